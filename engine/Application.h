@@ -1,0 +1,44 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/device/Window.h"
+
+namespace Engine {
+
+// What a game tells the engine before it starts.
+struct ApplicationSettings {
+    std::string title;
+    std::string packageIdentifier;
+    std::filesystem::path contentFolder = "content";
+    std::filesystem::path dataFolder;
+    Display display = Display::Window;
+    int width = 1080, height = 1920;
+
+    std::vector<std::string> scenes;  // the first one is loaded at the start
+    // Operations that run outside any scene, in order. They may make persistent objects.
+    std::vector<std::function<void()>> atProcessStart, beforeFirstScene, afterFirstScene;
+};
+
+// Starts the engine, runs its frames, ends it.
+class Application {
+public:
+    static void Start(ApplicationSettings settings);
+    static void Run();                           // until somebody quits
+    static void RunFrame(double realSeconds);    // one frame that took so long; tests drive the game with it
+    static void Stop();                          // destroys everything; Start may follow
+
+    static void Quit();                          // ends Run after this frame
+    static bool IsQuitting();                    // also while everything is destroyed at the end
+    static void SetFrameRateLimit(int framesPerSecond);  // 0: none
+
+    // From the device: tells every component.
+    static void ChangeFocus(bool hasFocus);
+    static void ChangePause(bool isPaused);
+    static void AddBackgroundTime(double seconds);
+};
+
+}

@@ -1,0 +1,8 @@
+#include "engine/animation/Animation.h"
+
+namespace Engine {
+
+void Animation::WritePoses() {}
+void Animation::BendHands() {}
+
+}

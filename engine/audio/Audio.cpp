@@ -1,0 +1,8 @@
+#include "engine/audio/Audio.h"
+
+namespace Engine {
+
+void Audio::Start() {}
+void Audio::Stop() {}
+
+}

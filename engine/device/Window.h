@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+namespace Engine {
+
+enum class Display {
+    Window,    // on the screen
+    Pictures,  // drawn into memory; needs no display server
+    None,      // nothing is drawn
+};
+
+// The window, or what stands in for it, and its OpenGL ES 3 context.
+class Window {
+public:
+    // Falls back from Window to Pictures, and from there to None, when the machine can't do better.
+    static Display Open(const std::string& title, Display wanted, int width, int height);
+    static void Close();
+    static void Present();
+
+    static Display Mode();
+    static int Width();   // in pixels
+    static int Height();
+    static void Resize(int width, int height);
+};
+
+}

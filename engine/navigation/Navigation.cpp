@@ -1,0 +1,7 @@
+#include "engine/navigation/Navigation.h"
+
+namespace Engine {
+
+void Navigation::MoveAgents() {}
+
+}

@@ -1,0 +1,7 @@
+#include "engine/physics/Physics.h"
+
+namespace Engine {
+
+void Physics::Simulate() {}
+
+}

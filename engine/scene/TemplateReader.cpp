@@ -1,0 +1,146 @@
+#include "engine/scene/TemplateReader.h"
+
+#include <map>
+
+#include "engine/core/Log.h"
+#include "engine/scene/Cloner.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Resources.h"
+
+namespace Engine {
+
+std::unique_ptr<SceneObject> TemplateBuilder::Begin(std::string name) {
+    std::unique_ptr<SceneObject> object(new SceneObject(std::move(name)));
+    object->isTemplate = true;
+    return object;
+}
+
+SceneObject& TemplateBuilder::AddChild(SceneObject& parent, std::string name) {
+    std::unique_ptr<SceneObject> child = Begin(std::move(name));
+    child->parent = &parent;
+    child->layer = parent.layer;
+    parent.children.push_back(std::move(child));
+    return *parent.children.back();
+}
+
+std::unique_ptr<SceneObject> TemplateReader::Read(const XmlElement& element) {
+    std::unique_ptr<SceneObject> tree = TemplateBuilder::Begin(element.Attribute("name"));
+    line = element.Line();
+    if (std::unique_ptr<SceneObject> included = Include(element)) tree = std::move(included);
+    top = tree.get();
+    ReadObject(*tree, element);
+    for (std::size_t i = 0; i < pending.size(); ++i) {
+        Pending next = std::move(pending[i]);
+        line = next.line;
+        current = next.object;
+        next.operation();
+    }
+    pending.clear();
+    return tree;
+}
+
+std::unique_ptr<SceneObject> TemplateReader::Include(const XmlElement& element) {
+    if (!element.Has("from")) return nullptr;
+    line = element.Line();
+    SceneObject* included = Resources::LoadTemplate(element.Attribute("from"));
+    if (!included) {
+        Report("no template \"" + element.Attribute("from") + "\"");
+        return nullptr;
+    }
+    std::unique_ptr<SceneObject> copy = Cloner().Copy(*included, true);
+    if (element.Has("name")) copy->SetName(element.Attribute("name"));
+    return copy;
+}
+
+void TemplateReader::ReadObject(SceneObject& object, const XmlElement& element) {
+    ReadPlace(object, element);
+    std::map<std::string, int> seen;
+    for (const XmlElement& child : element.Children()) {
+        if (child.Name() == "Object") ReadObject(ChildFor(object, child), child);
+        else ReadComponent(object, child, seen[child.Name()]++);
+    }
+}
+
+void TemplateReader::ReadPlace(SceneObject& object, const XmlElement& element) {
+    line = element.Line();
+    bool isRead = true;
+    auto read = [&](const std::string& text, auto value, auto set) {
+        isRead = ParseText(text, value);
+        if (isRead) set(value);
+    };
+    for (const auto& [name, text] : element.Attributes()) {
+        if (name == "name" || name == "from") continue;
+        else if (name == "active") read(text, true, [&](bool value) { object.isActiveSelf = value; });
+        else if (name == "hidden") read(text, false, [&](bool value) { object.isHidden = value; });
+        else if (name == "tag") object.SetTag(text);
+        else if (name == "position") read(text, Vector3(), [&](Vector3 value) { object.SetLocalPosition(value); });
+        else if (name == "rotation") read(text, Vector3(), [&](Vector3 value) { object.SetLocalEulerAngles(value); });
+        else if (name == "scale") {
+            float one = 1;
+            if (ParseText(text, one)) object.SetLocalScale(one);
+            else read(text, Vector3(), [&](Vector3 value) { object.SetLocalScale(value); });
+        } else if (name == "layer") {
+            isRead = Layers::Number(text) >= 0;
+            if (isRead) object.SetLayer(Layers::Number(text));
+        } else Report("an object has no attribute \"" + name + "\"");
+        if (!isRead) Report("\"" + text + "\" is no " + name);
+        isRead = true;
+    }
+}
+
+SceneObject& TemplateReader::ChildFor(SceneObject& parent, const XmlElement& element) {
+    line = element.Line();
+    const std::string& name = element.Attribute("name");
+    if (!element.Has("from"))
+        if (SceneObject* present = parent.FindChild(name); present && !name.empty() && name.find('/') == std::string::npos)
+            return *present;
+    std::unique_ptr<SceneObject> child = Include(element);
+    if (!child) return TemplateBuilder::AddChild(parent, name);
+    child->parent = &parent;
+    parent.children.push_back(std::move(child));
+    return *parent.children.back();
+}
+
+void TemplateReader::ReadComponent(SceneObject& object, const XmlElement& element, int ordinal) {
+    line = element.Line();
+    const ComponentType* type = ComponentType::Find(element.Name());
+    if (!type) return Report("no component is called \"" + element.Name() + "\"");
+    // The n-th element of a class means the n-th such component that an included template brought along.
+    Component* component = nullptr;
+    for (const auto& present : object.Components())
+        if (&present->Type() == type && ordinal-- == 0) component = present.get();
+    if (!component) component = &object.AddComponent(*type);
+    current = &object;
+    ReadFields(dynamic_cast<void*>(component), type->fields, element, *this);
+}
+
+void TemplateReader::Report(std::string_view message) { Log::Error("[Content] {}:{}: {}", fileName, line, message); }
+
+void TemplateReader::WhenComplete(std::function<void()> operation) {
+    pending.push_back({line, current, std::move(operation)});
+}
+
+SceneObject* TemplateReader::FindNode(std::string_view reference) {
+    constexpr std::string_view templateMark = "template:";
+    if (reference.starts_with(templateMark)) return Resources::LoadTemplate(reference.substr(templateMark.size()));
+    if (!top) return nullptr;
+    if (reference.starts_with('#')) {
+        reference.remove_prefix(1);
+        return top->Name() == reference ? top : top->FindDeep(reference);
+    }
+    SceneObject* node = current;
+    if (reference.starts_with('/')) {
+        reference.remove_prefix(1);
+        node = top;
+    }
+    while (node && (reference == "." || reference == ".." || reference.starts_with("./") || reference.starts_with("../"))) {
+        if (reference.starts_with("..")) node = node->Parent();
+        reference.remove_prefix(std::min(reference.size(), reference.find('/') == reference.npos ? reference.size() : reference.find('/') + 1));
+    }
+    return !node || reference.empty() ? node : node->FindChild(reference);
+}
+
+Asset* TemplateReader::FindAsset(const std::type_info& type, std::string_view name) { return Resources::LoadAsset(type, name); }
+
+}

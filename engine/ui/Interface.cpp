@@ -1,0 +1,8 @@
+#include "engine/ui/Interface.h"
+
+namespace Engine {
+
+void Interface::DeliverPointerEvents() {}
+void Interface::UpdateLayout() {}
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <string>
+
+#include "engine/Application.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Scenes.h"
+
+namespace Engine {
+
+// An engine without a window, an empty scene "Start", and a content folder of its own to write into.
+class EngineTest : public testing::Test {
+protected:
+    EngineTest() {
+        std::string pattern = (std::filesystem::temp_directory_path() / "engine-test-XXXXXX").string();
+        folder = mkdtemp(pattern.data());
+        WriteContent("scenes/Start.xml", "<Scene/>");
+        std::filesystem::copy_file("content/layers.xml", folder / "content/layers.xml");
+    }
+    ~EngineTest() override {
+        Application::Stop();
+        std::filesystem::remove_all(folder);
+    }
+
+    void SetUp() override { Start({"Start"}); }
+    void Start(std::vector<std::string> scenes) {
+        ApplicationSettings settings;
+        settings.packageIdentifier = "test";
+        settings.contentFolder = folder / "content";
+        settings.dataFolder = folder / "data";
+        settings.display = Display::None;
+        settings.scenes = std::move(scenes);
+        Application::Start(std::move(settings));
+    }
+    void WriteContent(const std::string& path, std::string_view text) {
+        std::filesystem::path file = folder / "content" / path;
+        std::filesystem::create_directories(file.parent_path());
+        std::ofstream(file) << text;
+    }
+    static void RunFrames(int count, double seconds = 0.02) {
+        for (int i = 0; i < count; ++i) Application::RunFrame(seconds);
+    }
+
+    std::filesystem::path folder;
+};
+
+}
