@@ -10,6 +10,7 @@
 #include "engine/core/Time.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
+#include "engine/input/InputDevices.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Rendering.h"
@@ -45,6 +46,7 @@ void Application::Start(ApplicationSettings settings) {
     isQuitting = false;
     wasAskedToEnd = 0;
     Time::Reset();
+    InputDevices::Reset();
     Resources::SetFolder(settings.contentFolder);
     Device::SetIdentity(std::move(settings.packageIdentifier), std::move(settings.dataFolder));
     Layers::Read();
@@ -64,6 +66,7 @@ void Application::Start(ApplicationSettings settings) {
 
 void Application::RunFrame(double realSeconds) {
     Time::BeginFrame(realSeconds, std::exchange(backgroundSeconds, 0));
+    Window::ReadEvents();
     Device::DeliverMessages();
     Input::Sample();
     if (!Scenes::IsLoadRequested()) Interface::DeliverPointerEvents();

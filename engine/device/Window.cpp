@@ -4,7 +4,9 @@
 #include <EGL/eglext.h>
 #include <SDL2/SDL.h>
 
+#include "engine/Application.h"
 #include "engine/core/Log.h"
+#include "engine/input/WindowInput.h"
 
 namespace Engine {
 
@@ -36,6 +38,7 @@ bool OpenOnScreen(const std::string& title) {
         return false;
     }
     SDL_GL_SetSwapInterval(1);
+    WindowInput::Start();
     return true;
 }
 
@@ -67,6 +70,7 @@ Display Window::Open(const std::string& title, Display wanted, int width, int he
 }
 
 void Window::Close() {
+    if (state.context) WindowInput::Stop();
     if (state.context) SDL_GL_DeleteContext(state.context);
     if (state.window) SDL_DestroyWindow(state.window);
     if (state.display != EGL_NO_DISPLAY) {
@@ -82,6 +86,15 @@ void Window::Close() {
 
 void Window::Present() {
     if (state.mode == Display::Window) SDL_GL_SwapWindow(state.window);
+}
+
+void Window::ReadEvents() {
+    if (state.mode != Display::Window) return;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        if (event.type == SDL_QUIT) Application::Quit();
+        else WindowInput::Translate(event);
+    }
 }
 
 Display Window::Mode() { return state.mode; }

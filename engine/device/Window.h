@@ -17,6 +17,7 @@ public:
     static Display Open(const std::string& title, Display wanted, int width, int height);
     static void Close();
     static void Present();
+    static void ReadEvents();  // hands input to Input and notices to the application
 
     static Display Mode();
     static int Width();   // in pixels
