@@ -21,6 +21,7 @@ struct State {
     EGLContext offscreen = EGL_NO_CONTEXT;
 };
 State state;
+int contexts = 0;
 
 bool OpenOnScreen(const std::string& title) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
@@ -65,6 +66,7 @@ Display Window::Open(const std::string& title, Display wanted, int width, int he
     state.mode = Display::None;
     if (wanted == Display::Window && OpenOnScreen(title)) state.mode = Display::Window;
     else if (wanted != Display::None && OpenInMemory()) state.mode = Display::Pictures;
+    if (state.mode != Display::None) ++contexts;
     if (wanted != state.mode) Log::Warning("[Window] this machine has no {}", wanted == Display::Window ? "screen" : "OpenGL ES 3");
     return state.mode;
 }
@@ -98,6 +100,7 @@ void Window::ReadEvents() {
 }
 
 Display Window::Mode() { return state.mode; }
+int Window::ContextNumber() { return state.mode == Display::None ? 0 : contexts; }
 
 int Window::Width() {
     if (state.window) SDL_GL_GetDrawableSize(state.window, &state.width, &state.height);

@@ -20,6 +20,7 @@ public:
     static void ReadEvents();  // hands input to Input and notices to the application
 
     static Display Mode();
+    static int ContextNumber();  // of the present OpenGL context, another one each time; 0: there is none
     static int Width();   // in pixels
     static int Height();
     static void Resize(int width, int height);

@@ -34,6 +34,7 @@ std::unique_ptr<SceneObject> Cloner::CopyTree(const SceneObject& original, bool 
         copiedComponents.push_back(twin.get());
         copy->components.push_back(std::move(twin));
     }
+    for (const auto& component : copy->components) component->OnAttached();
     for (const auto& child : original.children) {
         copy->children.push_back(CopyTree(*child, asTemplate));
         copy->children.back()->parent = copy.get();

@@ -22,6 +22,9 @@ enum class Include { Active, Inactive };
 // Its source file says ENGINE_COMPONENT(Name) once, so that templates can name it (see ComponentType.h).
 class Component : public Referable {
 public:
+    // For the engine's own components: it hangs on its object now. Comes before everything else, in templates too.
+    virtual void OnAttached() {}
+
     // Life. Creation comes once, when the object is first active; it runs inside the call that made it so.
     virtual void OnCreated() {}
     virtual void OnEnabled() {}

@@ -158,6 +158,7 @@ Component& SceneObject::AddComponent(const ComponentType& type) {
     Component& component = *components.back();
     component.object = this;
     component.type = &type;
+    component.OnAttached();
     Lifecycle::Settle(component);
     return component;
 }
@@ -214,7 +215,7 @@ const Matrix4& SceneObject::ToWorld() const {
 }
 
 void SceneObject::UpdateWorld() const {
-    Matrix4 local = Matrix4::Compose(LocalPosition(), localRotation, localScale);
+    Matrix4 local = Matrix4::Compose(LocalPosition(), localRotation, LocalScale());
     toWorld = parent ? parent->ToWorld() * local : local;
     worldRotation = parent ? parent->worldRotation * localRotation : localRotation;
     isPlaceStale = false;

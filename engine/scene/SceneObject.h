@@ -11,11 +11,12 @@
 
 namespace Engine {
 
-// Decides an object's local position in its place, as rects of the interface do.
+// Decides an object's local position in its place, as rects of the interface do. Only they do it.
 class IPlacement {
 public:
     virtual ~IPlacement() = default;
     virtual Vector3 PlacedPosition() const = 0;
+    virtual Vector3 PlacedScale(Vector3 authored) const = 0;
     virtual void Place(Vector3 localPosition) = 0;
 };
 
@@ -95,7 +96,7 @@ public:
     // Place in the parent
     Vector3 LocalPosition() const { return placement ? placement->PlacedPosition() : localPosition; }
     Quaternion LocalRotation() const { return localRotation; }
-    Vector3 LocalScale() const { return localScale; }
+    Vector3 LocalScale() const { return placement ? placement->PlacedScale(localScale) : localScale; }
     Vector3 LocalEulerAngles() const { return localRotation.EulerAngles(); }
     void SetLocalPosition(Vector3 position);
     void SetLocalRotation(Quaternion rotation);
@@ -127,6 +128,7 @@ public:
 
     // For the engine's own components.
     void SetPlacement(IPlacement* decider);
+    IPlacement* Placement() const { return placement; }
     void SetPlaceListener(IPlaceListener* newListener) { placeListener = newListener; }
     void MarkMoved();
 

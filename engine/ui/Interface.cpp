@@ -1,8 +1,54 @@
 #include "engine/ui/Interface.h"
 
+#include <algorithm>
+
+#include "engine/ui/Layout.h"
+#include "engine/ui/Screen.h"
+
 namespace Engine {
 
-void Interface::DeliverPointerEvents() {}
-void Interface::UpdateLayout() {}
+namespace {
+
+std::vector<Ref<Canvas>> canvases;
+Vector2 knownScreen;
+
+// The places of an object and its ancestors among their siblings, from the root on.
+std::vector<int> PathTo(const SceneObject& object) {
+    std::vector<int> path;
+    for (const SceneObject* node = &object; node; node = node->Parent()) path.push_back(node->SiblingIndex());
+    std::ranges::reverse(path);
+    return path;
+}
+
+}
+
+void Interface::AddCanvas(Canvas& canvas) {
+    if (std::ranges::find(canvases, Ref<Canvas>(&canvas)) == canvases.end()) canvases.push_back(&canvas);
+}
+
+std::vector<Canvas*> Interface::ShownCanvases() {
+    std::erase_if(canvases, [](const Ref<Canvas>& canvas) { return !canvas; });
+    std::vector<Canvas*> shown;
+    for (const Ref<Canvas>& canvas : canvases)
+        if (canvas->HasPicture() && canvas->IsShown()) shown.push_back(canvas.Get());
+    std::ranges::sort(shown, [](const Canvas* a, const Canvas* b) {
+        return a->Order() != b->Order() ? a->Order() < b->Order() : PathTo(a->Object()) < PathTo(b->Object());
+    });
+    return shown;
+}
+
+void Interface::FollowScreen() {
+    if (knownScreen == Screen::Size()) return;
+    knownScreen = Screen::Size();
+    for (const Ref<Canvas>& canvas : canvases)
+        if (canvas && canvas->CoversScreen()) canvas->MarkScreenChanged();
+}
+
+void Interface::DeliverPointerEvents() { FollowScreen(); }
+
+void Interface::UpdateLayout() {
+    FollowScreen();
+    Layout::UpdateAllNow();
+}
 
 }

@@ -1,0 +1,153 @@
+#include "engine/ui/CanvasPicture.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/RectMask.h"
+#include "engine/render/Texture.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr float Far = 1e9f;
+constexpr Rect Everywhere{-Far, -Far, 2 * Far, 2 * Far};
+constexpr std::size_t QuadCorners = 4;
+
+template <class T>
+T* Working(const Ref<T>& component) {
+    T* found = component.Get();
+    return found && found->IsEnabled() ? found : nullptr;
+}
+
+std::uint8_t Times(std::uint8_t value, float factor) { return static_cast<std::uint8_t>(static_cast<float>(value) * factor + 0.5f); }
+
+Rgba Times(Rgba color, Color tint) {
+    color.r = Times(color.r, tint.r);
+    color.g = Times(color.g, tint.g);
+    color.b = Times(color.b, tint.b);
+    color.a = Times(color.a, tint.a);
+    return color;
+}
+
+}
+
+void CanvasPicture::MarkStale() { areItemsStale = isPictureStale = true; }
+
+const std::vector<CanvasPicture::Item>& CanvasPicture::Items() {
+    if (areItemsStale) Collect();
+    return items;
+}
+
+void CanvasPicture::Collect() {
+    areItemsStale = false;
+    items.clear();
+    regions.assign(1, {Everywhere, nullptr});
+    Collect(canvas.Object(), {&canvas, 0, 1, false});
+}
+
+void CanvasPicture::Collect(SceneObject& object, Surroundings around) {
+    if (!object.IsActive()) return;
+    if (const RectTransform* rect = RectTransform::Of(object)) {
+        const RectTransform::Companions& here = rect->companions;
+        if (Canvas* nested = here.canvas.Get()) {
+            if (!nested->IsEnabled() || (nested != &canvas && nested->HasOwnOrder())) return;
+            around.canvas = nested;
+        }
+        if (const CanvasGroup* group = Working(here.group)) {
+            around.alpha *= group->Alpha();
+            around.letsHitsThrough |= !group->BlocksHits();
+        }
+        Mask* mask = Working(here.mask);
+        if (Graphic* graphic = Working(here.graphic)) {
+            bool isDrawn = around.alpha > 0 && (!mask || mask->ShowsGraphic());
+            items.push_back({graphic, around.canvas, graphic->IsMaskable() ? around.region : 0, around.alpha,
+                             around.letsHitsThrough, isDrawn});
+        }
+        if (mask && mask->Shape()) around.region = Narrow(around.region, *rect, mask);
+        else if (Working(here.rectMask)) around.region = Narrow(around.region, *rect, regions[static_cast<std::size_t>(around.region)].mask);
+    }
+    for (int i = 0; i < object.ChildCount(); ++i) Collect(object.Child(i), around);
+}
+
+int CanvasPicture::Narrow(int region, const RectTransform& rect, Mask* mask) {
+    Rect bounds = RectTransform::Of(canvas.Object())->BoundsOf(rect);
+    regions.push_back({regions[static_cast<std::size_t>(region)].bounds.CutBy(bounds), mask});
+    return static_cast<int>(regions.size()) - 1;
+}
+
+void CanvasPicture::Update() {
+    if (!isPictureStale) return;
+    Items();
+    isPictureStale = false;
+    ++version;
+    vertices.clear();
+    draws.clear();
+    Matrix4 toCanvas = canvas.Object().ToLocal();
+    for (const Item& item : items)
+        if (item.isDrawn) Add(item, toCanvas);
+    // Building a mesh may have marked the picture again, for nothing.
+    areItemsStale = isPictureStale = false;
+}
+
+void CanvasPicture::Add(const Item& item, const Matrix4& toCanvas) {
+    Graphic& graphic = *item.graphic;
+    if (graphic.isMeshStale) {
+        graphic.isMeshStale = false;
+        graphic.mesh.Clear();
+        graphic.Build(graphic.mesh);
+    }
+    Color tint = graphic.stateTint;
+    tint.a *= item.alpha;
+    if (graphic.mesh.IsEmpty() || tint.a <= 0) return;
+
+    Matrix4 place = toCanvas * graphic.Object().ToWorld();
+    const std::vector<UiVertex>& source = graphic.mesh.Vertices();
+    std::size_t first = vertices.size();
+    vertices.insert(vertices.end(), source.begin(), source.end());
+    bool isTinted = tint != Color::White;
+    auto saturation = static_cast<std::uint8_t>(Clamp01(graphic.saturation) * 255);
+    Vector2 low{Far, Far}, high{-Far, -Far};
+    for (auto vertex = vertices.begin() + static_cast<std::ptrdiff_t>(first); vertex != vertices.end(); ++vertex) {
+        Vector3 point = place.TransformPoint({vertex->x, vertex->y, vertex->z});
+        vertex->x = point.x;
+        vertex->y = point.y;
+        vertex->z = point.z;
+        low = {std::min(low.x, point.x), std::min(low.y, point.y)};
+        high = {std::max(high.x, point.x), std::max(high.y, point.y)};
+        vertex->saturation = saturation;
+        if (!isTinted) continue;
+        vertex->color = Times(vertex->color, tint);
+        vertex->outlineColor = Times(vertex->outlineColor, tint);
+        vertex->shadowColor = Times(vertex->shadowColor, tint);
+    }
+    if (!regions[static_cast<std::size_t>(item.region)].bounds.Overlaps(Rect::Between(low, high))) {
+        vertices.resize(first);
+        return;
+    }
+    const std::vector<UiMesh::Run>& runs = graphic.mesh.Runs();
+    for (std::size_t i = 0; i < runs.size(); ++i) {
+        std::size_t end = i + 1 < runs.size() ? runs[i + 1].firstVertex : source.size();
+        std::uint8_t slot = SlotFor(runs[i].texture, item.region);
+        for (std::size_t v = first + runs[i].firstVertex; v < first + end; ++v) vertices[v].slot = static_cast<std::uint8_t>((vertices[v].slot & UiVertex::IsGlyph) | slot);
+        draws.back().quadCount += static_cast<std::uint32_t>((end - runs[i].firstVertex) / QuadCorners);
+    }
+}
+
+std::uint8_t CanvasPicture::SlotFor(const Ref<Texture>& texture, int region) {
+    auto quadsSoFar = [this] { return draws.empty() ? 0 : draws.back().firstQuad + draws.back().quadCount; };
+    auto begin = [&] { draws.push_back({region, quadsSoFar(), 0, {}, 0}); };
+    if (draws.empty() || regions[static_cast<std::size_t>(draws.back().region)] != regions[static_cast<std::size_t>(region)]) begin();
+    if (!texture) return UiVertex::NoTexture;
+    for (int slot = 0; slot < draws.back().textureCount; ++slot)
+        if (draws.back().textures[static_cast<std::size_t>(slot)] == texture) return static_cast<std::uint8_t>(slot);
+    if (draws.back().textureCount == MostTextures) begin();
+    Draw& draw = draws.back();
+    draw.textures[static_cast<std::size_t>(draw.textureCount)] = texture;
+    return static_cast<std::uint8_t>(draw.textureCount++);
+}
+
+}

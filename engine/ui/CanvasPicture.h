@@ -1,0 +1,75 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/UiMesh.h"
+
+namespace Engine {
+
+class Mask;
+
+// What a canvas shows, ready to be drawn: the quads of all its graphics in the canvas's own space, in few draw calls.
+// It is put together anew only after something below the canvas has changed, and then only changed graphics build their
+// meshes again.
+class CanvasPicture {
+public:
+    explicit CanvasPicture(Canvas& canvas) : canvas(canvas) {}
+
+    void MarkStale();
+    void Update();
+    std::int64_t Version() const { return version; }  // another one after every change
+
+    static constexpr int MostTextures = 8;
+    // Cuts off what lies outside: a rectangle in the space of the canvas, and perhaps the shape of a mask.
+    struct Region {
+        Rect bounds;
+        Mask* mask = nullptr;
+        bool operator==(const Region&) const = default;
+    };
+    struct Draw {
+        int region = 0;
+        std::uint32_t firstQuad = 0, quadCount = 0;
+        std::array<Ref<Texture>, MostTextures> textures;
+        int textureCount = 0;
+    };
+    const std::vector<UiVertex>& Vertices() const { return vertices; }  // four a quad
+    const std::vector<Draw>& Draws() const { return draws; }
+    const std::vector<Region>& Regions() const { return regions; }
+
+    // A graphic that is on, in drawing order.
+    struct Item {
+        Graphic* graphic;
+        Canvas* canvas;       // the nearest one above it
+        int region;
+        float alpha;          // of the groups above it
+        bool letsHitsThrough;
+        bool isDrawn;
+    };
+    const std::vector<Item>& Items();
+
+private:
+    struct Surroundings {
+        Canvas* canvas;
+        int region;
+        float alpha;
+        bool letsHitsThrough;
+    };
+    void Collect();
+    void Collect(SceneObject& object, Surroundings surroundings);
+    int Narrow(int region, const RectTransform& rect, Mask* mask);
+    void Add(const Item& item, const Matrix4& toCanvas);
+    std::uint8_t SlotFor(const Ref<Texture>& texture, int region);
+
+    Canvas& canvas;
+    bool areItemsStale = true, isPictureStale = true;
+    std::int64_t version = 0;
+    std::vector<Item> items;
+    std::vector<Region> regions;
+    std::vector<UiVertex> vertices;
+    std::vector<Draw> draws;
+};
+
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Sprite.h"
+
+namespace Engine {
+
+// Shows a sprite in its rect, or the plain colour without one. The sprite itself says whether its borders keep their
+// size, whether it repeats and how far it reaches beyond the rect.
+//
+//     <Image sprite="panel"/>
+//     <Image sprite="bar_gold" fill="FromLeft" fillAmount="0.4"/>
+class Image : public Graphic {
+public:
+    enum class Fill { None, FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise };  // turning from the top
+    BOOST_DESCRIBE_NESTED_ENUM(Fill, None, FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise)
+
+    Sprite* CurrentSprite() const { return sprite.Get(); }
+    void SetSprite(Sprite* newSprite);
+
+    // How much of the picture is seen.
+    float FillAmount() const { return fillAmount; }  // 0 to 1
+    void SetFillAmount(float amount);
+    Fill FillWay() const { return fill; }
+    void SetFillWay(Fill way);
+
+    // Shows the whole sprite undistorted, as large as the rect allows.
+    bool KeepsAspect() const { return keepAspect; }
+    void SetKeepsAspect(bool keeps);
+    // Gives the rect the sprite's own size.
+    void TakeSpriteSize();
+
+    // The picture's rect, around the pivot: the own rect and what reaches beyond it.
+    Rect PictureRect() const;
+
+    float PreferredWidth() override { return sprite ? sprite->Size().x : 0; }
+    float PreferredHeight() override { return sprite ? sprite->Size().y : 0; }
+    void Build(UiMesh& mesh) override;
+
+private:
+    Rect FilledPart() const;
+
+    Ref<Sprite> sprite;
+    Fill fill = Fill::None;
+    float fillAmount = 1;
+    bool keepAspect = false;
+    BOOST_DESCRIBE_CLASS(Image, (Graphic), (), (), (sprite, fill, fillAmount, keepAspect))
+};
+
+}

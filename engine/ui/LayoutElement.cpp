@@ -1,0 +1,30 @@
+#include "engine/ui/LayoutElement.h"
+
+#include "engine/scene/ComponentType.h"
+#include "engine/ui/Layout.h"
+
+namespace Engine {
+
+ENGINE_COMPONENT(LayoutElement)
+
+void LayoutElement::SetIgnoresLayout(bool ignores) {
+    if (ignoreLayout == ignores) return;
+    ignoreLayout = ignores;
+    Layout::MarkChildrenChanged(transform->Parent());
+}
+
+void LayoutElement::SetPreferredSize(Vector2 size) {
+    preferredWidth = size.x;
+    preferredHeight = size.y;
+    Layout::MarkChanged(*transform);
+}
+
+void LayoutElement::OnAttached() {
+    transform = &RectTransform::Ensure(Object());
+    transform->companions.layoutElement = this;
+}
+
+void LayoutElement::OnEnabled() { Layout::MarkChildrenChanged(transform->Parent()); }
+void LayoutElement::OnDisabled() { Layout::MarkChildrenChanged(transform->Parent()); }
+
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/ui/RectTransform.h"
+
+namespace Engine {
+
+// What an object tells the layout group above it.
+class LayoutElement final : public Component {
+public:
+    // Takes no room and is left where it is.
+    bool IgnoresLayout() const { return ignoreLayout; }
+    void SetIgnoresLayout(bool ignores);
+    // Instead of what its content needs; negative: no such wish.
+    Vector2 PreferredSize() const { return {preferredWidth, preferredHeight}; }
+    void SetPreferredSize(Vector2 size);
+
+    void OnAttached() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    Ref<RectTransform> transform;
+    bool ignoreLayout = false;
+    float preferredWidth = -1, preferredHeight = -1;
+    BOOST_DESCRIBE_CLASS(LayoutElement, (Component), (), (), (ignoreLayout, preferredWidth, preferredHeight))
+};
+
+}

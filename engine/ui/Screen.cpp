@@ -1,0 +1,18 @@
+#include "engine/ui/Screen.h"
+
+#include "engine/device/Window.h"
+
+namespace Engine {
+
+namespace {
+
+std::optional<Rect> safeArea;
+
+}
+
+float Screen::Width() { return static_cast<float>(Window::Width()); }
+float Screen::Height() { return static_cast<float>(Window::Height()); }
+Rect Screen::SafeArea() { return safeArea.value_or(Rect{0, 0, Width(), Height()}); }
+void Screen::SetSafeArea(std::optional<Rect> area) { safeArea = area; }
+
+}
