@@ -8,7 +8,9 @@
 #include "engine/audio/Audio.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Time.h"
+#include "engine/device/BackgroundWriter.h"
 #include "engine/device/Device.h"
+#include "engine/device/StoredSettings.h"
 #include "engine/input/Input.h"
 #include "engine/input/InputDevices.h"
 #include "engine/navigation/Navigation.h"
@@ -49,6 +51,7 @@ void Application::Start(ApplicationSettings settings) {
     InputDevices::Reset();
     Resources::SetFolder(settings.contentFolder);
     Device::SetIdentity(std::move(settings.packageIdentifier), std::move(settings.dataFolder));
+    StoredSettings::Read();
     Layers::Read();
     if (Window::Open(settings.title, settings.display, settings.width, settings.height) != Display::None) Rendering::Start();
     if (settings.display == Display::Window) {
@@ -114,6 +117,8 @@ void Application::Run() {
 void Application::Stop() {
     Quit();
     Scenes::UnloadEverything();
+    StoredSettings::WriteChanges();
+    BackgroundWriter::Finish();
     Rendering::Stop();
     Audio::Stop();
     Window::Close();
@@ -130,10 +135,12 @@ void Application::SetFrameRateLimit(int framesPerSecond) { frameRateLimit = fram
 
 void Application::ChangeFocus(bool hasFocus) {
     TellEveryone("OnFocusChanged", [=](Component& component) { component.OnFocusChanged(hasFocus); });
+    if (!hasFocus) StoredSettings::WriteChanges();
 }
 
 void Application::ChangePause(bool isPaused) {
     TellEveryone("OnPauseChanged", [=](Component& component) { component.OnPauseChanged(isPaused); });
+    if (isPaused) StoredSettings::WriteChanges();
 }
 
 void Application::AddBackgroundTime(double seconds) { backgroundSeconds += seconds; }

@@ -44,6 +44,12 @@ JsonValue JsonValue::Member(std::string_view name) const {
     return JsonValue(member == NodeOf(node).end() ? nullptr : &*member);
 }
 
+std::vector<std::string> JsonValue::Names() const {
+    std::vector<std::string> names;
+    for (const auto& member : NodeOf(node).items()) names.push_back(member.key());
+    return names;
+}
+
 std::size_t JsonValue::Count() const { return NodeOf(node).size(); }
 JsonValue JsonValue::Entry(std::size_t index) const { return JsonValue(&NodeOf(node)[index]); }
 bool JsonValue::IsNull() const { return NodeOf(node).is_null(); }

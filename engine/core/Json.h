@@ -6,6 +6,7 @@
 
 #include <cmath>
 #include <limits>
+#include <map>
 #include <memory>
 #include <optional>
 #include <stdexcept>
@@ -34,7 +35,7 @@ class JsonError : public std::runtime_error {
 //     LevelSave save = Json::Read<LevelSave>(text);
 //
 // Members keep their order, inherited ones first. They may be numbers, texts, enumerations (kept as numbers), records,
-// lists of all these, and shared or optional ones. 64-bit integers are exact; floats read back to the same bits.
+// lists of all these, maps by name, and shared or optional ones. 64-bit integers are exact; floats read back to the same bits.
 class Json {
 public:
     template <class T>
@@ -82,6 +83,8 @@ private:
     template <class T>
     static constexpr bool IsList = false;
     template <class T>
+    static constexpr bool IsMap = false;  // by name
+    template <class T>
     static constexpr bool IsPointer = false;  // to a value that may be missing
     template <class T>
     using Members = boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_inherited>;
@@ -89,6 +92,8 @@ private:
 
 template <class T>
 constexpr bool Json::IsList<std::vector<T>> = true;
+template <class T, class Order>
+constexpr bool Json::IsMap<std::map<std::string, T, Order>> = true;
 template <class T>
 constexpr bool Json::IsPointer<std::shared_ptr<T>> = true;
 template <class T>
@@ -107,6 +112,13 @@ void Json::WriteValue(JsonBuilder& builder, const T& value) {
     } else if constexpr (IsList<T>) {
         builder.BeginList();
         for (const typename T::value_type& entry : value) WriteValue(builder, entry);
+        builder.End();
+    } else if constexpr (IsMap<T>) {
+        builder.BeginRecord();
+        for (const auto& [name, entry] : value) {
+            builder.Name(name);
+            WriteValue(builder, entry);
+        }
         builder.End();
     } else {
         builder.BeginRecord();
@@ -139,6 +151,10 @@ bool Json::ReadValue(T& value, JsonValue json) {
             ReadValue(entry, json.Entry(i));
             value.push_back(std::move(entry));
         }
+    } else if constexpr (IsMap<T>) {
+        if (!json.IsRecord()) return false;
+        value.clear();
+        for (const std::string& name : json.Names()) ReadValue(value[name], json.Member(name));
     } else {
         if (!json.IsRecord()) return false;
         boost::mp11::mp_for_each<Members<T>>([&](auto member) {

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Engine {
 
@@ -15,6 +16,7 @@ public:
     explicit operator bool() const { return node; }
 
     JsonValue Member(std::string_view name) const;  // empty when there is none
+    std::vector<std::string> Names() const;         // of a record's members
     std::size_t Count() const;                      // entries of a list
     JsonValue Entry(std::size_t index) const;
     bool IsNull() const;

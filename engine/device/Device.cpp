@@ -1,6 +1,7 @@
 #include "engine/device/Device.h"
 
 #include "engine/core/Log.h"
+#include "engine/device/BackgroundWriter.h"
 
 namespace Engine {
 
@@ -13,7 +14,7 @@ std::filesystem::path folder;
 
 const std::string& Device::PackageIdentifier() { return identifier; }
 const std::filesystem::path& Device::DataFolder() { return folder; }
-void Device::DeliverMessages() {}
+void Device::DeliverMessages() { BackgroundWriter::DeliverReports(); }
 
 void Device::SetIdentity(std::string packageIdentifier, std::filesystem::path dataFolder) {
     identifier = std::move(packageIdentifier);

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+// Something is there but can't be read, or could not be written. The message names the file and the reason.
+class FileError : public std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// Whole files, text and bytes alike. What fails throws FileError. Every operation may run on any thread.
+class Files {
+public:
+    // Empty when there is no such file.
+    static std::optional<std::string> Read(const std::filesystem::path& file);
+    // Puts the new content in place of the old at once, when it is safely on the disk. Whatever happens in between, even
+    // a power cut, one of the two is there whole. Missing folders are made.
+    static void Write(const std::filesystem::path& file, std::string_view content);
+
+    static bool Exists(const std::filesystem::path& path);
+    // In place of what is there.
+    static void Copy(const std::filesystem::path& from, const std::filesystem::path& to);
+    static void Move(const std::filesystem::path& from, const std::filesystem::path& to);
+    // A folder goes with everything in it. Harmless when there is nothing.
+    static void Delete(const std::filesystem::path& path);
+    static void MakeFolder(const std::filesystem::path& folder);
+};
+
+}
