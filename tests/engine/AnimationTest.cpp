@@ -2,7 +2,6 @@
 #include <functional>
 
 #include "engine/animation/AnimationClip.h"
-#include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/HandConstraint.h"
 #include "engine/animation/HandRig.h"
@@ -11,6 +10,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "tests/engine/EngineTest.h"
+#include "tests/engine/Figure.h"
 
 namespace Engine {
 
@@ -42,23 +42,10 @@ protected:
                                                   folder / "content/settings/Animators");
     }
 
-    // An object for every node, with an animator on the topmost.
-    static SceneObject& MakeFigure(const std::string& name, const std::string& controller) {
-        const Model& model = *Resources::Load<Model>(name);
-        std::vector<SceneObject*> objects;
-        for (const Model::Node& node : model.nodes) {
-            SceneObject* parent = node.parent < 0 ? nullptr : objects[static_cast<std::size_t>(node.parent)];
-            SceneObject& object = SceneObject::Create(node.name, parent);
-            object.SetLocalPosition(node.position);
-            object.SetLocalRotation(node.rotation);
-            object.SetLocalScale(node.scale);
-            objects.push_back(&object);
-        }
-        objects[0]->AddComponent<Listener>();
-        Animator& animator = objects[0]->AddComponent<Animator>();
-        animator.SetModel(name);
-        animator.SetController(Resources::Load<AnimatorController>(controller));
-        return *objects[0];
+    static SceneObject& MakeListeningFigure(const std::string& name, const std::string& controller) {
+        SceneObject& figure = MakeFigure(name, controller);
+        figure.AddComponent<Listener>();
+        return figure;
     }
     AnimatorController* WriteController(const std::string& name, const std::string& text) {
         WriteContent("settings/" + name + ".xml", text);
@@ -72,7 +59,7 @@ protected:
 }
 
 TEST_F(AnimationTest, EachEventIsHeardOncePerPass) {
-    SceneObject& enemy = MakeFigure("figures/pistol", "Animators/Enemy");
+    SceneObject& enemy = MakeListeningFigure("figures/pistol", "Animators/Enemy");
     Animator& animator = *enemy.GetComponent<Animator>();
     Listener& listener = *enemy.GetComponent<Listener>();
 
@@ -101,7 +88,7 @@ TEST_F(AnimationTest, EachEventIsHeardOncePerPass) {
 }
 
 TEST_F(AnimationTest, LoopsRepeatTheirEventsAndFadesLoseNone) {
-    SceneObject& boss = MakeFigure("figures/bomber-boss", "Animators/Bomber Boss");
+    SceneObject& boss = MakeListeningFigure("figures/bomber-boss", "Animators/Bomber Boss");
     Animator& animator = *boss.GetComponent<Animator>();
     Listener& listener = *boss.GetComponent<Listener>();
     animator.SetController(WriteController("Walk", R"(<AnimatorController floats="Rate=1"><layers><Layer><states>
@@ -146,7 +133,7 @@ TEST_F(AnimationTest, NothingIsHeardAfterAnEventThatEndsTheAnimation) {
     };
     std::vector<std::size_t> counts;
     for (const auto& end : endings) {
-        SceneObject& enemy = MakeFigure("figures/cowboy", "Animators/Enemy");
+        SceneObject& enemy = MakeListeningFigure("figures/cowboy", "Animators/Enemy");
         Animator& animator = *enemy.GetComponent<Animator>();
         animator.SetController(hasty);
         std::size_t heard = 0;
