@@ -1,5 +1,6 @@
 #include "engine/Application.h"
 
+#include <algorithm>
 #include <chrono>
 #include <csignal>
 #include <thread>
@@ -10,6 +11,8 @@
 #include "engine/core/Time.h"
 #include "engine/device/BackgroundWriter.h"
 #include "engine/device/Device.h"
+#include "engine/device/Java.h"
+#include "engine/device/Messages.h"
 #include "engine/device/StoredSettings.h"
 #include "engine/input/Input.h"
 #include "engine/input/InputDevices.h"
@@ -21,16 +24,24 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Screen.h"
 
 namespace Engine {
 
 namespace {
 
+using SteadyClock = std::chrono::steady_clock;
+
 volatile std::sig_atomic_t wasAskedToEnd = 0;
 bool isQuitting = false;
+bool runsInBackground = false;
 int frameRateLimit = 0;
 double backgroundSeconds = 0;
 std::vector<std::function<void()>> afterFirstScene;
+
+double SecondsSince(SteadyClock::time_point start) {
+    return std::chrono::duration<double>(SteadyClock::now() - start).count();
+}
 
 void RunHooks(const std::vector<std::function<void()>>& hooks) {
     for (const auto& hook : hooks) hook();
@@ -47,13 +58,16 @@ void TellEveryone(const char* name, const Notice& notice) {
 void Application::Start(ApplicationSettings settings) {
     isQuitting = false;
     wasAskedToEnd = 0;
+    runsInBackground = settings.runsInBackground;
     Time::Reset();
     InputDevices::Reset();
     Resources::SetFolder(settings.contentFolder);
-    Device::SetIdentity(std::move(settings.packageIdentifier), std::move(settings.dataFolder));
+    Device::SetIdentity(std::move(settings.packageIdentifier), std::move(settings.dataFolder),
+                        std::move(settings.applicationDataFolder));
     StoredSettings::Read();
     Layers::Read();
     if (Window::Open(settings.title, settings.display, settings.width, settings.height) != Display::None) Rendering::Start();
+    Screen::SetNotch(settings.notch);
     if (settings.display == Display::Window) {
         Audio::Start();
         std::signal(SIGTERM, [](int) { wasAskedToEnd = 1; });
@@ -99,18 +113,39 @@ void Application::RunFrame(double realSeconds) {
     Scenes::CarryOutLoad();
 }
 
+namespace {
+
+// A hidden game stands still until its window is back.
+void WaitWhileHidden() {
+    if (!Window::IsHidden()) return;
+    auto start = SteadyClock::now();
+    while (Window::IsHidden() && !Application::IsQuitting()) {
+        Window::WaitForEvents(0.25);
+        if (wasAskedToEnd) Application::Quit();
+    }
+    Application::AddBackgroundTime(SecondsSince(start));
+}
+
+void KeepFrameRateLimit() {
+    if (frameRateLimit <= 0) return;
+    static SteadyClock::time_point due;
+    auto length = std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<double>(1.0 / frameRateLimit));
+    due = std::max(due + length, SteadyClock::now());
+    std::this_thread::sleep_until(due);
+}
+
+}
+
 void Application::Run() {
-    using Clock = std::chrono::steady_clock;
-    auto last = Clock::now();
+    auto last = SteadyClock::now();
     while (!isQuitting) {
-        auto now = Clock::now();
-        RunFrame(std::chrono::duration<double>(now - last).count());
-        last = now;
+        double seconds = SecondsSince(last);
+        last = SteadyClock::now();
+        RunFrame(std::max(seconds - backgroundSeconds, 0.0));
         Window::Present();
         if (wasAskedToEnd) Quit();
-        if (frameRateLimit > 0)
-            std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(
-                                                    std::chrono::duration<double>(1.0 / frameRateLimit)));
+        WaitWhileHidden();
+        KeepFrameRateLimit();
     }
 }
 
@@ -122,6 +157,8 @@ void Application::Stop() {
     Rendering::Stop();
     Audio::Stop();
     Window::Close();
+    Messages::Forget();
+    Java::SetBridge(nullptr);
 }
 
 void Application::Quit() {
@@ -131,6 +168,7 @@ void Application::Quit() {
 }
 
 bool Application::IsQuitting() { return isQuitting; }
+bool Application::RunsInBackground() { return runsInBackground; }
 void Application::SetFrameRateLimit(int framesPerSecond) { frameRateLimit = framesPerSecond; }
 
 void Application::ChangeFocus(bool hasFocus) {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Rect.h"
 #include "engine/device/Window.h"
 
 namespace Engine {
@@ -14,9 +15,12 @@ struct ApplicationSettings {
     std::string title;
     std::string packageIdentifier;
     std::filesystem::path contentFolder = "content";
-    std::filesystem::path dataFolder;
+    // Where saves go, and where files lie that are laid over packaged ones. Empty: the places the system has for them.
+    std::filesystem::path dataFolder, applicationDataFolder;
     Display display = Display::Window;
     int width = 1080, height = 1920;
+    Insets notch;                   // in pixels; tries out a screen with covered edges
+    bool runsInBackground = false;  // goes on while its window is hidden
 
     std::vector<std::string> scenes;  // the first one is loaded at the start
     // Operations that run outside any scene, in order. They may make persistent objects.
@@ -34,10 +38,12 @@ public:
     static void Quit();                          // ends Run after this frame
     static bool IsQuitting();                    // also while everything is destroyed at the end
     static void SetFrameRateLimit(int framesPerSecond);  // 0: none
+    static bool RunsInBackground();
 
     // From the device: tells every component.
     static void ChangeFocus(bool hasFocus);
     static void ChangePause(bool isPaused);
+    // Time that passed while the game stood still: the unscaled clock has it, no frame does.
     static void AddBackgroundTime(double seconds);
 };
 

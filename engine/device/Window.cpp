@@ -6,6 +6,7 @@
 
 #include "engine/Application.h"
 #include "engine/core/Log.h"
+#include "engine/input/InputDevices.h"
 #include "engine/input/WindowInput.h"
 
 namespace Engine {
@@ -19,6 +20,7 @@ struct State {
     SDL_GLContext context = nullptr;
     EGLDisplay display = EGL_NO_DISPLAY;
     EGLContext offscreen = EGL_NO_CONTEXT;
+    bool isHidden = false;
 };
 State state;
 int contexts = 0;
@@ -58,6 +60,33 @@ bool OpenInMemory() {
            eglMakeCurrent(state.display, EGL_NO_SURFACE, EGL_NO_SURFACE, state.offscreen);
 }
 
+void SetHidden(bool isHidden) {
+    if (isHidden == state.isHidden || Application::RunsInBackground()) return;
+    state.isHidden = isHidden;
+    Application::ChangePause(isHidden);
+}
+
+void HandleWindowEvent(int event) {
+    switch (event) {
+        case SDL_WINDOWEVENT_FOCUS_GAINED: return Application::ChangeFocus(true);
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            InputDevices::CancelAll();
+            return Application::ChangeFocus(false);
+        case SDL_WINDOWEVENT_MINIMIZED: return SetHidden(true);
+        case SDL_WINDOWEVENT_RESTORED: return SetHidden(false);
+        default: return;
+    }
+}
+
+void Handle(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT:
+        case SDL_APP_TERMINATING: return Application::Quit();
+        case SDL_WINDOWEVENT: return HandleWindowEvent(event.window.event);
+        default: return WindowInput::Translate(event);
+    }
+}
+
 }
 
 Display Window::Open(const std::string& title, Display wanted, int width, int height) {
@@ -90,14 +119,23 @@ void Window::Present() {
     if (state.mode == Display::Window) SDL_GL_SwapWindow(state.window);
 }
 
+void Window::SetVerticalSync(bool isOn) {
+    if (state.mode == Display::Window) SDL_GL_SetSwapInterval(isOn ? 1 : 0);
+}
+
 void Window::ReadEvents() {
     if (state.mode != Display::Window) return;
     SDL_Event event;
-    while (SDL_PollEvent(&event)) {
-        if (event.type == SDL_QUIT) Application::Quit();
-        else WindowInput::Translate(event);
-    }
+    // On a phone, asking for more after the window was hidden comes back only when it is shown again.
+    while (!IsHidden() && SDL_PollEvent(&event)) Handle(event);
 }
+
+void Window::WaitForEvents(double seconds) {
+    SDL_Event event;
+    if (SDL_WaitEventTimeout(&event, static_cast<int>(seconds * 1000))) Handle(event);
+}
+
+bool Window::IsHidden() { return state.isHidden; }
 
 Display Window::Mode() { return state.mode; }
 int Window::ContextNumber() { return state.mode == Display::None ? 0 : contexts; }

@@ -17,7 +17,12 @@ public:
     static Display Open(const std::string& title, Display wanted, int width, int height);
     static void Close();
     static void Present();
-    static void ReadEvents();  // hands input to Input and notices to the application
+    static void SetVerticalSync(bool isOn);
+
+    // Hands input to the input devices, and tells the application of focus, pause and the end.
+    static void ReadEvents();
+    static void WaitForEvents(double seconds);  // until one comes, at most so long
+    static bool IsHidden();                     // minimised, or behind another application on a phone
 
     static Display Mode();
     static int ContextNumber();  // of the present OpenGL context, another one each time; 0: there is none

@@ -48,6 +48,8 @@ Vector2 AtMostOne(Vector2 position) { return position.SquaredLength() > 1 ? posi
 
 }
 
+void InputDevices::Connect(InputDevice device) { InputState::Get().connected.set(static_cast<std::size_t>(device)); }
+
 void InputDevices::Touch(std::int64_t finger, Vector2 position) {
     Report(InputDevice::Touch, [=](InputState& state) {
         // A finger that comes down twice has been lifted unnoticed.

@@ -3,8 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/core/Vector.h"
-#include "engine/input/Keys.h"
+#include "engine/input/Input.h"
 
 namespace Engine {
 
@@ -14,9 +13,11 @@ namespace Engine {
 //     InputDevices::Lift(1);
 //     Application::RunFrame(0.02);  // a tap
 //
-// Everything counts from the next frame on, in the order it came. A device is connected once it has reported anything.
+// Everything counts from the next frame on, in the order it came.
 class InputDevices {
 public:
+    static void Connect(InputDevice device);  // one that has reported anything is connected as well
+
     static void Touch(std::int64_t finger, Vector2 position);
     static void MoveTouch(std::int64_t finger, Vector2 position);
     static void Lift(std::int64_t finger);

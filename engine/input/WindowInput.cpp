@@ -88,9 +88,9 @@ std::optional<GamepadButton> GamepadButtonOf(Uint8 button) {
 }
 
 // Window coordinates run down from the top left corner and need not be pixels.
-Vector2 PixelsOf(Uint32 windowId, int x, int y) {
+Vector2 PixelsOf(int x, int y) {
     int width = 0, height = 0;
-    if (SDL_Window* window = SDL_GetWindowFromID(windowId)) SDL_GetWindowSize(window, &width, &height);
+    if (SDL_Window* window = SDL_GL_GetCurrentWindow()) SDL_GetWindowSize(window, &width, &height);
     if (width <= 0 || height <= 0) return {};
     return {static_cast<float>(x) * static_cast<float>(Window::Width()) / static_cast<float>(width),
             static_cast<float>(height - y) * static_cast<float>(Window::Height()) / static_cast<float>(height)};
@@ -124,7 +124,7 @@ void ConnectGamepad(int index) {
     SDL_GameController* gamepad = SDL_GameControllerOpen(index);
     if (!gamepad) return Log::Warning("[Input] can't use the gamepad: {}", SDL_GetError());
     gamepads[SDL_JoystickInstanceID(SDL_GameControllerGetJoystick(gamepad))] = gamepad;
-    InputDevices::MoveLeftStick(Vector2::Zero);
+    InputDevices::Connect(InputDevice::Gamepad);
 }
 
 void DisconnectGamepad(SDL_JoystickID id) {
@@ -138,10 +138,10 @@ void DisconnectGamepad(SDL_JoystickID id) {
 
 void TranslateMouse(const SDL_Event& event) {
     if (event.type == SDL_MOUSEMOTION)
-        return InputDevices::MoveMouse(PixelsOf(event.motion.windowID, event.motion.x, event.motion.y));
+        return InputDevices::MoveMouse(PixelsOf(event.motion.x, event.motion.y));
     std::optional<MouseButton> button = ButtonOf(event.button.button);
     if (!button) return;
-    InputDevices::MoveMouse(PixelsOf(event.button.windowID, event.button.x, event.button.y));
+    InputDevices::MoveMouse(PixelsOf(event.button.x, event.button.y));
     if (event.type == SDL_MOUSEBUTTONDOWN) InputDevices::Press(*button);
     else InputDevices::Release(*button);
 }
@@ -149,6 +149,12 @@ void TranslateMouse(const SDL_Event& event) {
 }
 
 void WindowInput::Start() {
+    // Nobody can ask whether a computer has a mouse and keys; a phone has them when they are used.
+    if (!SDL_HasScreenKeyboardSupport()) {
+        InputDevices::Connect(InputDevice::Mouse);
+        InputDevices::Connect(InputDevice::Keyboard);
+    }
+    if (SDL_GetNumTouchDevices() > 0) InputDevices::Connect(InputDevice::Touch);
     if (SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) != 0) Log::Warning("[Input] no gamepads: {}", SDL_GetError());
 }
 

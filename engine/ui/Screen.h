@@ -17,6 +17,8 @@ public:
     static Rect SafeArea();
     // From the device, or from a test; nothing: the whole screen.
     static void SetSafeArea(std::optional<Rect> area);
+    // The same for a window that changes its size: what is covered at each edge.
+    static void SetNotch(Insets covered);
 };
 
 }

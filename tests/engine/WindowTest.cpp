@@ -1,0 +1,146 @@
+#include "engine/device/Window.h"
+
+#include <SDL2/SDL.h>
+
+#include <thread>
+
+#include "engine/core/Time.h"
+#include "engine/input/Input.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/ui/Screen.h"
+#include "tests/engine/EngineTest.h"
+
+namespace Engine {
+
+class NoticeListener : public Component {
+public:
+    void OnFocusChanged(bool hasFocus) override { heard += hasFocus ? "focus " : "no-focus "; }
+    void OnPauseChanged(bool isPaused) override { heard += isPaused ? "pause " : "go-on "; }
+    void OnQuit() override { heard += "quit "; }
+    void OnFrame() override { longestFrame = std::max(longestFrame, Time::UnscaledDelta()); }
+    std::string heard;
+    float longestFrame = 0;
+    BOOST_DESCRIBE_CLASS(NoticeListener, (Component), (), (), ())
+};
+ENGINE_COMPONENT(NoticeListener)
+
+// A real window on a screen that nobody sees.
+class WindowTest : public EngineTest {
+protected:
+    void SetUp() override {
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        setenv("SDL_JOYSTICK_ALLOW_BACKGROUND_EVENTS", "1", 1);
+        ApplicationSettings settings;
+        settings.packageIdentifier = "test";
+        settings.contentFolder = folder / "content";
+        settings.dataFolder = folder / "data";
+        settings.display = Display::Window;
+        settings.width = 400;
+        settings.height = 800;
+        settings.notch = {.top = 50};
+        settings.scenes = {"Start"};
+        Application::Start(settings);
+        if (Window::Mode() != Display::Window) GTEST_SKIP() << "no OpenGL ES 3 here";
+        listener = &SceneObject::Create("Listener").AddComponent<NoticeListener>();
+    }
+    static void Push(Uint32 type, auto change) {
+        SDL_Event event{};
+        event.type = type;
+        change(event);
+        SDL_PushEvent(&event);
+    }
+    static void PushWindow(Uint8 what) {
+        Push(SDL_WINDOWEVENT, [=](SDL_Event& event) { event.window.event = what; });
+    }
+    Ref<NoticeListener> listener;
+};
+
+TEST_F(WindowTest, NoticesReachTheComponents) {
+    EXPECT_EQ(Screen::SafeArea(), (Rect{0, 0, 400, 750}));
+    RunFrames(1);
+    listener->heard.clear();
+    PushWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+    PushWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+    PushWindow(SDL_WINDOWEVENT_MINIMIZED);
+    std::thread player([] {
+        SDL_Delay(300);
+        PushWindow(SDL_WINDOWEVENT_RESTORED);
+        SDL_Delay(50);
+        Push(SDL_QUIT, [](SDL_Event&) {});
+    });
+    Application::Run();
+    player.join();
+    EXPECT_EQ(listener->heard, "no-focus focus pause go-on quit ");
+    EXPECT_LT(listener->longestFrame, 0.2f);
+    EXPECT_GT(Time::UnscaledNow(), 0.3f);
+}
+
+TEST_F(WindowTest, MouseTouchAndKeysArriveInPixels) {
+    EXPECT_TRUE(Input::IsConnected(InputDevice::Keyboard));
+    auto mouse = [](Uint32 type, Uint32 device, int x, int y) {
+        Push(type, [=](SDL_Event& event) {
+            event.button.which = device;
+            event.button.button = SDL_BUTTON_LEFT;
+            event.button.x = x;
+            event.button.y = y;
+        });
+    };
+    auto finger = [](Uint32 type, float x, float y) {
+        Push(type, [=](SDL_Event& event) {
+            event.tfinger.fingerId = 3;
+            event.tfinger.x = x;
+            event.tfinger.y = y;
+        });
+    };
+    mouse(SDL_MOUSEBUTTONDOWN, 0, 100, 200);
+    mouse(SDL_MOUSEBUTTONUP, 0, 100, 200);
+    RunFrames(1);
+    ASSERT_EQ(Input::Pointers().size(), 1u);
+    EXPECT_TRUE(Input::WasPrimaryPressed() && Input::WasPrimaryReleased());
+    EXPECT_EQ(Input::PrimaryPosition(), (Vector2{100, 600}));
+
+    finger(SDL_FINGERDOWN, 0.5f, 0.25f);
+    mouse(SDL_MOUSEBUTTONDOWN, SDL_TOUCH_MOUSEID, 200, 200);  // the same touch once more
+    Push(SDL_KEYDOWN, [](SDL_Event& event) { event.key.keysym.scancode = SDL_SCANCODE_KP_7; });
+    RunFrames(1);
+    ASSERT_EQ(Input::Pointers().size(), 1u);
+    EXPECT_EQ(Input::Pointers()[0].device, InputDevice::Touch);
+    EXPECT_EQ(Input::PrimaryPosition(), (Vector2{200, 600}));
+    EXPECT_TRUE(Input::WasPressed(Key::Keypad7));
+
+    finger(SDL_FINGERUP, 0.5f, 0.5f);
+    RunFrames(1);
+    EXPECT_EQ(Input::PrimaryPosition(), (Vector2{200, 400}));
+    EXPECT_TRUE(Input::WasPrimaryReleased());
+}
+
+TEST_F(WindowTest, ARestingGamepadIsSilent) {
+    int index = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX, SDL_CONTROLLER_BUTTON_MAX, 0);
+    ASSERT_GE(index, 0) << SDL_GetError();
+    RunFrames(1);
+    ASSERT_TRUE(Input::IsConnected(InputDevice::Gamepad));
+    SDL_Joystick* gamepad = SDL_JoystickOpen(index);
+    auto frameWith = [&](Sint16 x, Sint16 y) {
+        SDL_JoystickSetVirtualAxis(gamepad, SDL_CONTROLLER_AXIS_LEFTX, x);
+        SDL_JoystickSetVirtualAxis(gamepad, SDL_CONTROLLER_AXIS_LEFTY, y);
+        RunFrames(1);
+    };
+    frameWith(2000, -1500);
+    EXPECT_FALSE(Input::GaveInput(InputDevice::Gamepad));
+    EXPECT_TRUE(Input::IsAtRest(InputDevice::Gamepad));
+    frameWith(0, -32767);  // away from the player
+    EXPECT_TRUE(Input::GaveInput(InputDevice::Gamepad));
+    EXPECT_EQ(Input::LeftStick(), (Vector2{0, 1}));
+    SDL_JoystickSetVirtualButton(gamepad, SDL_CONTROLLER_BUTTON_A, 1);
+    RunFrames(1);
+    EXPECT_TRUE(Input::WasPressed(GamepadButton::South));
+
+    SDL_JoystickClose(gamepad);
+    SDL_JoystickDetachVirtual(index);
+    RunFrames(1);
+    EXPECT_FALSE(Input::IsConnected(InputDevice::Gamepad));
+    EXPECT_EQ(Input::LeftStick(), Vector2::Zero);
+}
+
+}
