@@ -1,0 +1,55 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+
+#include "engine/core/Fields.h"
+#include "engine/core/Random.h"
+
+namespace Tolvane {
+
+// Authored ranges: a lower and an upper value with a random pick between them, both ends included.
+
+struct DuoFloat {
+    float firstValue = 0, secondValue = 0;
+
+    float Random() const { return Engine::Random::Range(firstValue, secondValue); }
+    float Lerp(float t) const { return Engine::Lerp(firstValue, secondValue, t); }
+    float Clamp(float value) const { return Engine::Clamp(value, firstValue, secondValue); }
+    float Max() const { return firstValue > secondValue ? firstValue : secondValue; }
+    DuoFloat operator*(float factor) const { return {firstValue * factor, secondValue * factor}; }
+    bool operator==(const DuoFloat&) const = default;
+    BOOST_DESCRIBE_CLASS(DuoFloat, (), (firstValue, secondValue), (), ())
+};
+
+struct DuoInt {
+    int firstValue = 0, secondValue = 0;
+
+    int Random() const { return Engine::Random::Range(firstValue, secondValue + 1); }
+    DuoFloat ToDuoFloat() const { return {static_cast<float>(firstValue), static_cast<float>(secondValue)}; }
+    bool operator==(const DuoInt&) const = default;
+    BOOST_DESCRIBE_CLASS(DuoInt, (), (firstValue, secondValue), (), ())
+};
+
+struct DuoVector3 {
+    Engine::Vector3 firstValue, secondValue;
+
+    // A point on the way from one to the other.
+    Engine::Vector3 Random() const { return Engine::Lerp(firstValue, secondValue, Engine::Random::Value()); }
+    BOOST_DESCRIBE_CLASS(DuoVector3, (), (firstValue, secondValue), (), ())
+};
+
+// In templates: recoil="0.1 0.3".
+inline bool ParseText(std::string_view text, DuoFloat& value) {
+    Engine::Vector2 pair;
+    if (!Engine::ParseText(text, pair)) return false;
+    value = {pair.x, pair.y};
+    return true;
+}
+inline bool ParseText(std::string_view text, DuoInt& value) {
+    Engine::Vector2 pair;
+    if (!Engine::ParseText(text, pair)) return false;
+    value = {static_cast<int>(pair.x), static_cast<int>(pair.y)};
+    return true;
+}
+
+}
