@@ -85,6 +85,7 @@ void Application::RunFrame(double realSeconds) {
     Time::BeginFrame(realSeconds, std::exchange(backgroundSeconds, 0));
     Window::ReadEvents();
     Device::DeliverMessages();
+    Audio::Update();
     Input::Sample();
     if (!Scenes::IsLoadRequested()) Interface::DeliverPointerEvents();
 
@@ -178,7 +179,9 @@ void Application::ChangeFocus(bool hasFocus) {
 
 void Application::ChangePause(bool isPaused) {
     TellEveryone("OnPauseChanged", [=](Component& component) { component.OnPauseChanged(isPaused); });
-    if (isPaused) StoredSettings::WriteChanges();
+    if (!isPaused) return Audio::Resume();
+    Audio::Pause();
+    StoredSettings::WriteChanges();
 }
 
 void Application::AddBackgroundTime(double seconds) { backgroundSeconds += seconds; }

@@ -1,0 +1,126 @@
+#include "engine/audio/Audio.h"
+
+#include <unistd.h>
+
+#include <cstdlib>
+
+#include "engine/audio/AudioPlayer.h"
+#include "engine/core/Time.h"
+#include "engine/scene/Resources.h"
+#include "tests/engine/EngineTest.h"
+
+namespace Engine {
+
+class AudioTest : public EngineTest {
+protected:
+    void SetUp() override {
+        std::filesystem::create_directories(folder / "content/sounds");
+        for (const char* name : {"DefaultBGM", "victory_1", "uiRevive_1"})
+            std::filesystem::copy_file(std::string("content/sounds/") + name + ".ogg",
+                                       folder / "content/sounds" / (std::string(name) + ".ogg"));
+        EngineTest::SetUp();
+        player = &SceneObject::Create("Player").AddComponent<AudioPlayer>();
+    }
+    static AudioClip* Clip(const char* name) { return Resources::Load<AudioClip>(name); }
+
+    Ref<AudioPlayer> player;
+};
+
+TEST_F(AudioTest, WithoutADeviceEverythingIsSilent) {
+    SoundCapture sounds;
+    EXPECT_EQ(Clip("missing"), nullptr);
+    player->SetClip(nullptr);
+    player->Play();
+    player->PlayOnce(nullptr);
+    EXPECT_FALSE(player->IsPlaying());
+
+    player->SetClip(Clip("DefaultBGM"));
+    player->SetLooping(true);
+    player->SetVolume(0.5f);
+    player->Play();
+    player->PlayOnce(Clip("victory_1"), 0.5f);
+    EXPECT_TRUE(player->IsPlaying());
+    player->Pause();
+    EXPECT_FALSE(player->IsPlaying());
+    player->Resume();
+    EXPECT_TRUE(player->IsPlaying());
+    player->Object().SetActive(false);
+    EXPECT_FALSE(player->IsPlaying());
+    player->PlayOnce(Clip("victory_1"));
+    player->Object().SetActive(true);
+    player->Resume();
+    EXPECT_FALSE(player->IsPlaying());
+    EXPECT_EQ(sounds.Sounds(), (std::vector<SoundCapture::Sound>{{"DefaultBGM", 0.5f, true}, {"victory_1", 0.25f, false}}));
+}
+
+// The device writes what would be heard into a file.
+class HeardAudioTest : public AudioTest {
+protected:
+    void SetUp() override {
+        setenv("SDL_AUDIODRIVER", "disk", 1);
+        setenv("SDL_DISKAUDIOFILE", (folder / "heard").c_str(), 1);
+        AudioTest::SetUp();
+    }
+    void TearDown() override {
+        Audio::Stop();
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+    }
+    // The loudest sample of the last 50 ms, 0 to 1.
+    float Peak() const {
+        std::ifstream file(folder / "heard", std::ios::binary);
+        std::int16_t samples[4410] = {};
+        file.seekg(0, std::ios::end);
+        if (file.tellg() < static_cast<std::streamoff>(sizeof samples)) return -1;
+        file.seekg(file.tellg() / 4 * 4 - static_cast<std::streamoff>(sizeof samples));
+        file.read(reinterpret_cast<char*>(samples), sizeof samples);
+        int peak = 0;
+        for (std::int16_t sample : samples) peak = std::max(peak, std::abs(sample));
+        return static_cast<float>(peak) / 32768;
+    }
+    bool BecomesLoud() const { return Becomes([](float peak) { return peak > 0.01f; }); }
+    bool BecomesSilent() const { return Becomes([](float peak) { return peak == 0; }); }
+    template <class Condition>
+    bool Becomes(Condition condition) const {
+        for (int i = 0; i < 600; ++i) {
+            RunFrames(1);
+            if (condition(Peak())) return true;
+            usleep(5000);
+        }
+        return false;
+    }
+};
+
+TEST_F(HeardAudioTest, PlayersAreHeard) {
+    player->SetClip(Clip("DefaultBGM"));
+    player->SetLooping(true);
+    player->Play();  // before there is a device
+    Audio::Start();
+    EXPECT_TRUE(BecomesLoud());
+    Time::SetScale(0);
+    auto change = [&](const char* what, auto silence, auto sound) {
+        silence();
+        EXPECT_TRUE(BecomesSilent()) << what;
+        sound();
+        EXPECT_TRUE(BecomesLoud()) << what;
+    };
+    change("pause", [&] { player->Pause(); }, [&] { player->Resume(); });
+    change("mute", [&] { player->SetMuted(true); }, [&] { player->SetMuted(false); });
+    change("volume", [&] { player->SetVolume(0); }, [&] { player->SetVolume(0.7f); });
+    change("background", [] { Application::ChangePause(true); }, [] { Application::ChangePause(false); });
+    change("enabled", [&] { player->SetEnabled(false); }, [&] { player->SetEnabled(true), player->Play(); });
+
+    // Short sounds beside the music, and music beside short sounds.
+    player->PlayOnce(Clip("uiRevive_1"));
+    player->SetClip(nullptr);
+    EXPECT_TRUE(BecomesLoud());
+    EXPECT_FALSE(player->IsPlaying());
+    change("stop", [&] { player->Stop(); }, [&] { player->PlayOnce(Clip("uiRevive_1")), player->PlayOnce(Clip("victory_1")); });
+    player->SetClip(Clip("victory_1"));
+    player->SetLooping(false);
+    player->Play();
+    EXPECT_TRUE(player->IsPlaying());
+    Destroy(&player->Object());
+    EXPECT_TRUE(BecomesSilent());
+}
+
+}
