@@ -42,6 +42,13 @@ public:
     void Remove(Operation operation) {
         RemoveFirst(nullptr, Key(operation));
     }
+    // Takes away all subscriptions with the same owner and operation.
+    template <class Owner, class Operation>
+    void RemoveEvery(Owner* owner, Operation operation) {
+        std::erase_if(Change(), [&, key = Key(operation)](const Handler& handler) {
+            return handler.owned && handler.owner == owner && handler.key == key;
+        });
+    }
     void RemoveAll(const Referable* owner) {
         std::erase_if(Change(), [owner](const Handler& handler) { return handler.owned && handler.owner == owner; });
     }

@@ -10,6 +10,19 @@
 
 namespace Engine {
 
+namespace {
+
+std::map<std::string, TemplateReader::ObjectAttribute, std::less<>>& ObjectAttributes() {
+    static std::map<std::string, TemplateReader::ObjectAttribute, std::less<>> attributes;
+    return attributes;
+}
+
+}
+
+bool TemplateReader::AddObjectAttribute(std::string name, ObjectAttribute read) {
+    return ObjectAttributes().emplace(std::move(name), read).second;
+}
+
 std::unique_ptr<SceneObject> TemplateBuilder::Begin(std::string name) {
     std::unique_ptr<SceneObject> object(new SceneObject(std::move(name)));
     object->isTemplate = true;
@@ -83,7 +96,9 @@ void TemplateReader::ReadPlace(SceneObject& object, const XmlElement& element) {
         } else if (name == "layer") {
             isRead = Layers::Number(text) >= 0;
             if (isRead) object.SetLayer(Layers::Number(text));
-        } else Report("an object has no attribute \"" + name + "\"");
+        } else if (auto other = ObjectAttributes().find(name); other != ObjectAttributes().end())
+            isRead = other->second(object, text);
+        else Report("an object has no attribute \"" + name + "\"");
         if (!isRead) Report("\"" + text + "\" is no " + name);
         isRead = true;
     }

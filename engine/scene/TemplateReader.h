@@ -41,6 +41,10 @@ public:
     SceneObject* FindNode(std::string_view reference) override;
     Asset* FindAsset(const std::type_info& type, std::string_view name) override;
 
+    // What else an <Object> can say, such as the interface's "rect". The operation answers false for a wrong text.
+    using ObjectAttribute = bool (*)(SceneObject& object, std::string_view text);
+    static bool AddObjectAttribute(std::string name, ObjectAttribute read);
+
 private:
     std::unique_ptr<SceneObject> Include(const XmlElement& element);
     void ReadObject(SceneObject& object, const XmlElement& element);

@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Selectable.h"
 
 namespace Engine {
 
@@ -13,7 +14,11 @@ void CanvasGroup::SetAlpha(float newAlpha) {
     Canvas::MarkChanged(Object());
 }
 
-void CanvasGroup::SetInteractable(bool interactable) { isInteractable = interactable; }
+void CanvasGroup::SetInteractable(bool isInteractable) {
+    if (interactable == isInteractable) return;
+    interactable = isInteractable;
+    for (Selectable* control : GetComponentsInChildren<Selectable>(Include::Inactive)) control->ShowState();
+}
 
 void CanvasGroup::SetBlocksHits(bool blocks) {
     if (blocksHits == blocks) return;
@@ -25,7 +30,7 @@ bool CanvasGroup::AllowsInteraction(const SceneObject& object) {
     for (const SceneObject* node = &object; node; node = node->Parent())
         if (const RectTransform* rect = RectTransform::Of(*node))
             if (const CanvasGroup* group = rect->companions.group.Get())
-                if (group->IsEnabled() && !group->isInteractable) return false;
+                if (group->IsEnabled() && !group->interactable) return false;
     return true;
 }
 

@@ -11,8 +11,8 @@ public:
     void SetAlpha(float newAlpha);
 
     // Controls below one that is not interactable look disabled and don't react.
-    bool IsInteractable() const { return isInteractable; }
-    void SetInteractable(bool interactable);
+    bool IsInteractable() const { return interactable; }
+    void SetInteractable(bool isInteractable);
 
     // Graphics below one that doesn't block hits let presses through to whatever lies behind.
     bool BlocksHits() const { return blocksHits; }
@@ -27,9 +27,9 @@ public:
 
 private:
     float alpha = 1;
-    bool isInteractable = true;
+    bool interactable = true;
     bool blocksHits = true;
-    BOOST_DESCRIBE_CLASS(CanvasGroup, (Component), (), (), (alpha, isInteractable, blocksHits))
+    BOOST_DESCRIBE_CLASS(CanvasGroup, (Component), (), (), (alpha, interactable, blocksHits))
 };
 
 }

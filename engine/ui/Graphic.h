@@ -48,6 +48,7 @@ public:
     void MarkResized();
 
     // A tint on top of the own colour, for controls.
+    Color StateTint() const { return stateTint; }
     void SetStateTint(Color tint);
 
     void OnAttached() override;

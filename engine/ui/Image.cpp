@@ -13,6 +13,12 @@ void Image::SetSprite(Sprite* newSprite) {
     MarkResized();
 }
 
+void Image::SetStateSprite(Sprite* newSprite) {
+    if (stateSprite == newSprite) return;
+    stateSprite = newSprite;
+    MarkChanged();
+}
+
 void Image::SetFillAmount(float amount) {
     amount = Clamp01(amount);
     if (fillAmount == amount) return;
@@ -36,26 +42,28 @@ void Image::TakeSpriteSize() {
 
 Rect Image::PictureRect() const {
     Rect rect = Transform().LocalRect();
-    if (!sprite) return rect;
-    Vector2 size = sprite->Size();
+    const Sprite* shown = ShownSprite();
+    if (!shown) return rect;
+    Vector2 size = shown->Size();
     if (keepAspect && size.x > 0 && size.y > 0) {
         float scale = std::min(rect.width / size.x, rect.height / size.y);
         Vector2 middle = rect.Center();
         rect = {middle.x - size.x * scale * 0.5f, middle.y - size.y * scale * 0.5f, size.x * scale, size.y * scale};
-        const Insets& over = sprite->Overhang();
+        const Insets& over = shown->Overhang();
         return Insets{over.left * scale, over.top * scale, over.right * scale, over.bottom * scale}.Around(rect);
     }
-    return sprite->Overhang().Around(rect);
+    return shown->Overhang().Around(rect);
 }
 
 void Image::Build(UiMesh& mesh) {
+    Sprite* shown = ShownSprite();
     ImageShape shape(PictureRect());
-    if (!sprite) shape.AddWhole({});
-    else if (sprite->TilesAcross() || sprite->TilesUp()) shape.AddTiles(*sprite);
-    else if (sprite->IsSliced() && !keepAspect) shape.AddSlices(*sprite);
-    else shape.AddWhole(sprite->Area());
+    if (!shown) shape.AddWhole({});
+    else if (shown->TilesAcross() || shown->TilesUp()) shape.AddTiles(*shown);
+    else if (shown->IsSliced() && !keepAspect) shape.AddSlices(*shown);
+    else shape.AddWhole(shown->Area());
 
-    mesh.UseTexture(sprite ? sprite->Page() : nullptr);
+    mesh.UseTexture(shown ? shown->Page() : nullptr);
     if (fill == Fill::Clockwise || fill == Fill::Counterclockwise)
         return shape.WriteTurn(mesh, OwnColor(), Transform().LocalRect(), fillAmount, fill == Fill::Clockwise);
     if (fill != Fill::None && fillAmount < 1) shape.CutByRect(FilledPart());

@@ -19,6 +19,9 @@ public:
 
     Sprite* CurrentSprite() const { return sprite.Get(); }
     void SetSprite(Sprite* newSprite);
+    // Shown instead of the other one until it is taken away again, for controls.
+    void SetStateSprite(Sprite* newSprite);
+    Sprite* ShownSprite() const { return stateSprite ? stateSprite.Get() : sprite.Get(); }
 
     // How much of the picture is seen.
     float FillAmount() const { return fillAmount; }  // 0 to 1
@@ -42,7 +45,7 @@ public:
 private:
     Rect FilledPart() const;
 
-    Ref<Sprite> sprite;
+    Ref<Sprite> sprite, stateSprite;
     Fill fill = Fill::None;
     float fillAmount = 1;
     bool keepAspect = false;

@@ -57,7 +57,9 @@ void Write(UiMesh& mesh, const Polygon& polygon, const Color& color) {
 
 }
 
-void ImageShape::AddWhole(const TextureArea& source) { pieces.push_back({place, source}); }
+void ImageShape::AddWhole(const TextureArea& source) {
+    if (place.width > 0 && place.height > 0) pieces.push_back({place, source});
+}
 
 void ImageShape::AddSlices(Sprite& sprite) {
     const TextureArea& area = sprite.Area();

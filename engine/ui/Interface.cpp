@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/InputModule.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/ScrollView.h"
 
 namespace Engine {
 
@@ -44,11 +47,18 @@ void Interface::FollowScreen() {
         if (canvas && canvas->CoversScreen()) canvas->MarkScreenChanged();
 }
 
-void Interface::DeliverPointerEvents() { FollowScreen(); }
+void Interface::DeliverPointerEvents() {
+    FollowScreen();
+    EventSystem* system = EventSystem::Current();
+    InputModule* module = system ? system->GetComponent<InputModule>() : nullptr;
+    if (module && module->IsActiveAndEnabled()) module->DeliverEvents(*system);
+}
 
 void Interface::UpdateLayout() {
     FollowScreen();
     Layout::UpdateAllNow();
+    ScrollView::AdvanceAll();
+    Layout::UpdateAllNow();  // lists that fill themselves as they scroll
 }
 
 }

@@ -24,6 +24,7 @@ struct Rgba {
 // A part of a texture: fractions of its size, counted from the upper left corner of the picture.
 struct TextureArea {
     float left = 0, top = 0, right = 1, bottom = 1;
+    BOOST_DESCRIBE_CLASS(TextureArea, (), (left, top, right, bottom), (), ())
 };
 
 // How a glyph is drawn from its distance field. All distances are fractions of the field's range: a texel of 0.5 lies on

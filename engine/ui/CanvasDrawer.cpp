@@ -1,0 +1,149 @@
+#include "engine/ui/CanvasDrawer.h"
+
+#include <GLES3/gl3.h>
+
+#include <cstddef>
+#include <unordered_map>
+
+#include "engine/device/Window.h"
+#include "engine/render/Texture.h"
+#include "engine/ui/CanvasPicture.h"
+#include "engine/ui/CanvasShader.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/SpritePages.h"
+
+namespace Engine {
+
+namespace {
+
+// What the graphics card holds of one canvas.
+struct Copy {
+    Ref<Canvas> canvas;
+    std::int64_t version = -1;
+    GLuint vertices = 0, layout = 0;
+};
+
+struct State {
+    int context = 0;
+    CanvasShader plain, masked;
+    GLuint indices = 0;
+    std::uint32_t indexedQuads = 0;
+    std::unordered_map<std::int64_t, Copy> copies;  // by the canvas's instance id
+};
+State state;
+
+void Start() {
+    if (state.context == Window::ContextNumber()) return;
+    state = {};
+    state.context = Window::ContextNumber();
+    state.plain = CanvasShader::Build(false);
+    state.masked = CanvasShader::Build(true);
+    glGenBuffers(1, &state.indices);
+}
+
+void DropCopiesOfTheDead() {
+    std::erase_if(state.copies, [](const auto& entry) {
+        if (entry.second.canvas) return false;
+        glDeleteVertexArrays(1, &entry.second.layout);
+        glDeleteBuffers(1, &entry.second.vertices);
+        return true;
+    });
+}
+
+// Two triangles a quad. The same numbers serve every canvas, so they grow and stay.
+void IndexQuads(std::uint32_t count) {
+    if (count <= state.indexedQuads) return;
+    state.indexedQuads = std::max(count, state.indexedQuads * 2);
+    std::vector<std::uint32_t> indices;
+    for (std::uint32_t first = 0; first < state.indexedQuads * 4; first += 4)
+        for (std::uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) indices.push_back(first + corner);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(std::uint32_t)), indices.data(), GL_STATIC_DRAW);
+}
+
+void DescribeVertices() {
+    auto field = [](GLuint place, GLint count, GLenum type, bool isFraction, std::size_t offset) {
+        glEnableVertexAttribArray(place);
+        glVertexAttribPointer(place, count, type, isFraction, sizeof(UiVertex), reinterpret_cast<const void*>(offset));
+    };
+    field(0, 3, GL_FLOAT, false, offsetof(UiVertex, x));
+    field(1, 2, GL_FLOAT, false, offsetof(UiVertex, u));
+    field(2, 4, GL_UNSIGNED_BYTE, true, offsetof(UiVertex, color));
+    field(3, 4, GL_UNSIGNED_BYTE, true, offsetof(UiVertex, outlineColor));
+    field(4, 4, GL_UNSIGNED_BYTE, true, offsetof(UiVertex, shadowColor));
+    field(5, 2, GL_SHORT, true, offsetof(UiVertex, shadowU));
+    field(6, 4, GL_UNSIGNED_BYTE, false, offsetof(UiVertex, growth));
+}
+
+void Send(Canvas& canvas) {
+    Copy& copy = state.copies[canvas.InstanceId()];
+    if (!copy.layout) {
+        copy.canvas = &canvas;
+        DropCopiesOfTheDead();
+        glGenVertexArrays(1, &copy.layout);
+        glGenBuffers(1, &copy.vertices);
+        glBindVertexArray(copy.layout);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, state.indices);
+        glBindBuffer(GL_ARRAY_BUFFER, copy.vertices);
+        DescribeVertices();
+    }
+    glBindVertexArray(copy.layout);
+    const CanvasPicture& picture = canvas.Picture();
+    if (copy.version == picture.Version()) return;
+    copy.version = picture.Version();
+    const std::vector<UiVertex>& vertices = picture.Vertices();
+    glBindBuffer(GL_ARRAY_BUFFER, copy.vertices);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(UiVertex)), vertices.data(), GL_DYNAMIC_DRAW);
+    IndexQuads(static_cast<std::uint32_t>(vertices.size() / 4));
+}
+
+void BindTexture(int unit, Texture& texture) {
+    glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));  // first: sending pixels binds the texture as well
+    glBindTexture(GL_TEXTURE_2D, texture.Handle());
+}
+
+}
+
+void CanvasDrawer::DrawOnScreen(Canvas& canvas) {
+    // Cells that turn come towards the viewer and go away from him, by up to the width of the screen.
+    float width = Screen::Width(), height = Screen::Height(), depth = std::max(width, height);
+    Matrix4 toClip;
+    toClip.m[0] = 2 / width;
+    toClip.m[5] = 2 / height;
+    toClip.m[10] = 1 / depth;
+    toClip.m[12] = toClip.m[13] = -1;
+    Draw(canvas, toClip);
+}
+
+void CanvasDrawer::Draw(Canvas& canvas, const Matrix4& worldToClip) {
+    Start();
+    CanvasPicture& picture = canvas.Picture();
+    picture.Update();
+    if (picture.Draws().empty()) return;
+    SpritePages::ReadFiles();
+    Send(canvas);
+
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    Matrix4 toClip = worldToClip * canvas.Object().ToWorld();
+    for (const CanvasPicture::Draw& draw : picture.Draws()) {
+        for (int i = 0; i < draw.textureCount; ++i)
+            if (Texture* texture = draw.textures[static_cast<std::size_t>(i)].Get()) BindTexture(i, *texture);
+        const CanvasPicture::Region& region = picture.Regions()[static_cast<std::size_t>(draw.region)];
+        const Image* shape = region.mask ? region.mask->Shape() : nullptr;
+        const CanvasShader& shader = shape ? state.masked : state.plain;
+        shader.Use(toClip, region.bounds);
+        if (shape) {
+            shader.UseMask(*shape, shape->Object().ToLocal() * canvas.Object().ToWorld());
+            if (Sprite* sprite = shape->CurrentSprite()) BindTexture(CanvasPicture::MostTextures, *sprite->Page());
+        }
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(draw.quadCount * 6), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(static_cast<std::size_t>(draw.firstQuad) * 6 * sizeof(std::uint32_t)));
+    }
+    glBindVertexArray(0);
+}
+
+}

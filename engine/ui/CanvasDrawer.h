@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Matrix.h"
+
+namespace Engine {
+
+class Canvas;
+
+// Draws the pictures of canvases with OpenGL, into whatever is drawn into at that moment.
+class CanvasDrawer {
+public:
+    // Overlay canvases: their world is the screen in pixels.
+    static void DrawOnScreen(Canvas& canvas);
+    static void Draw(Canvas& canvas, const Matrix4& worldToClip);
+};
+
+}

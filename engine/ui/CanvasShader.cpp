@@ -1,0 +1,207 @@
+#include "engine/ui/CanvasShader.h"
+
+#include <GLES3/gl3.h>
+
+#include <string>
+
+#include "engine/core/Log.h"
+#include "engine/ui/CanvasPicture.h"
+#include "engine/ui/Image.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr const char* VertexSource = R"(
+layout(location = 0) in vec3 place;
+layout(location = 1) in vec2 source;
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec4 outlineColor;
+layout(location = 4) in vec4 shadowColor;
+layout(location = 5) in vec2 shadowOffset;
+layout(location = 6) in vec4 style;  // growth, outline width, saturation, texture
+
+uniform mat4 toClip;
+out vec2 onCanvas;
+out vec2 at;
+out vec2 shadowAt;
+out vec4 fillColor;
+out vec4 lineColor;
+out vec4 darkColor;
+out vec3 look;     // edge of the letter, edge of its outline, saturation
+flat out int slot;
+#ifdef MASKED
+uniform mat4 toMask;
+out vec2 onMask;
+#endif
+
+void main() {
+    gl_Position = toClip * vec4(place, 1.0);
+    onCanvas = place.xy;
+    at = source;
+    shadowAt = source - shadowOffset;
+    fillColor = color;
+    lineColor = outlineColor;
+    darkColor = shadowColor;
+    float edge = 0.5 - (style.x - 128.0) / 255.0;
+    look = vec3(edge, edge - style.y / 255.0, style.z / 255.0);
+    slot = int(style.w);
+#ifdef MASKED
+    onMask = (toMask * vec4(place, 1.0)).xy;
+#endif
+}
+)";
+
+constexpr const char* FragmentSource = R"(
+uniform sampler2D textures[8];
+uniform vec4 bounds;
+in vec2 onCanvas;
+in vec2 at;
+in vec2 shadowAt;
+in vec4 fillColor;
+in vec4 lineColor;
+in vec4 darkColor;
+in vec3 look;
+flat in int slot;
+out vec4 result;
+
+vec4 Texel(vec2 point) {
+    switch (slot & 127) {
+        case 0: return texture(textures[0], point);
+        case 1: return texture(textures[1], point);
+        case 2: return texture(textures[2], point);
+        case 3: return texture(textures[3], point);
+        case 4: return texture(textures[4], point);
+        case 5: return texture(textures[5], point);
+        case 6: return texture(textures[6], point);
+        case 7: return texture(textures[7], point);
+    }
+    return vec4(1.0);
+}
+
+// How much of the pixel lies inside an edge of the distance field.
+float Cover(float field, float edge, float pixel) { return clamp((field - edge) / pixel + 0.5, 0.0, 1.0); }
+
+vec4 Tinted(vec4 color, float cover) { return vec4(color.rgb, 1.0) * color.a * cover; }
+
+vec4 Glyph(float field) {
+    float pixel = max(fwidth(field), 0.002);
+    float inside = Cover(field, look.x, pixel);
+    vec4 letter = Tinted(fillColor, inside);
+    if (look.y < look.x) {
+        vec4 line = Tinted(lineColor, Cover(field, look.y, pixel));
+        letter += line * (1.0 - letter.a);
+    }
+    if (darkColor.a > 0.0) {
+        vec4 shadow = Tinted(darkColor, Cover(Texel(shadowAt).r, look.y, pixel));
+        letter += shadow * (1.0 - letter.a);
+    }
+    return letter;
+}
+
+#ifdef MASKED
+uniform sampler2D maskPicture;
+uniform bool hasMaskPicture;
+uniform vec4 maskPlace;          // x, y, width, height
+uniform vec4 maskBorders;        // left, bottom, right, top
+uniform vec4 maskSource;
+uniform vec4 maskSourceBorders;
+in vec2 onMask;
+
+float Along(float p, float length, vec2 border, vec2 source, vec2 sourceBorder) {
+    if (p < border.x) return source.x + sourceBorder.x * p / border.x;
+    if (p > length - border.y) return source.y - sourceBorder.y * (length - p) / border.y;
+    return mix(source.x + sourceBorder.x, source.y - sourceBorder.y, (p - border.x) / max(length - border.x - border.y, 0.001));
+}
+
+float Mask() {
+    vec2 p = onMask - maskPlace.xy;
+    if (any(lessThan(p, vec2(0.0))) || any(greaterThan(p, maskPlace.zw))) return 0.0;
+    if (!hasMaskPicture) return 1.0;
+    return texture(maskPicture, vec2(Along(p.x, maskPlace.z, maskBorders.xz, maskSource.xz, maskSourceBorders.xz),
+                                     Along(p.y, maskPlace.w, maskBorders.yw, maskSource.yw, maskSourceBorders.yw))).a;
+}
+#else
+float Mask() { return 1.0; }
+#endif
+
+void main() {
+    vec4 texel = Texel(at);
+    if (slot >= 128) result = Glyph(texel.r);
+    else result = texel * Tinted(fillColor, 1.0);
+    result.rgb = mix(vec3(dot(result.rgb, vec3(0.299, 0.587, 0.114))), result.rgb, look.z);
+    bool isInside = all(greaterThanEqual(onCanvas, bounds.xy)) && all(lessThanEqual(onCanvas, bounds.zw));
+    result *= isInside ? Mask() : 0.0;
+}
+)";
+
+GLuint Compile(GLenum kind, bool isMasked, const char* source) {
+    std::string text = std::string("#version 300 es\nprecision highp float;\nprecision highp int;\n") +
+                       (isMasked ? "#define MASKED\n" : "") + source;
+    const char* start = text.c_str();
+    GLuint shader = glCreateShader(kind);
+    glShaderSource(shader, 1, &start, nullptr);
+    glCompileShader(shader);
+    GLint isFine = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &isFine);
+    if (!isFine) {
+        char message[1024] = "";
+        glGetShaderInfoLog(shader, sizeof(message), nullptr, message);
+        Log::Error("[Canvas] the shader doesn't compile: {}", message);
+    }
+    return shader;
+}
+
+// Left, bottom, right, top.
+void Set(int place, const Insets& sides) { glUniform4f(place, sides.left, sides.bottom, sides.right, sides.top); }
+
+}
+
+CanvasShader CanvasShader::Build(bool isMasked) {
+    CanvasShader shader;
+    shader.program = glCreateProgram();
+    GLuint parts[] = {Compile(GL_VERTEX_SHADER, isMasked, VertexSource), Compile(GL_FRAGMENT_SHADER, isMasked, FragmentSource)};
+    for (GLuint part : parts) glAttachShader(shader.program, part);
+    glLinkProgram(shader.program);
+    for (GLuint part : parts) glDeleteShader(part);
+
+    auto find = [&](const char* name) { return glGetUniformLocation(shader.program, name); };
+    shader.toClip = find("toClip");
+    shader.bounds = find("bounds");
+    shader.toMask = find("toMask");
+    shader.maskPlace = find("maskPlace");
+    shader.maskBorders = find("maskBorders");
+    shader.maskSource = find("maskSource");
+    shader.maskSourceBorders = find("maskSourceBorders");
+    shader.hasMaskPicture = find("hasMaskPicture");
+    glUseProgram(shader.program);
+    GLint units[CanvasPicture::MostTextures];
+    for (int i = 0; i < CanvasPicture::MostTextures; ++i) units[i] = i;
+    glUniform1iv(find("textures"), CanvasPicture::MostTextures, units);
+    glUniform1i(find("maskPicture"), CanvasPicture::MostTextures);
+    return shader;
+}
+
+void CanvasShader::Use(const Matrix4& canvasToClip, const Rect& area) const {
+    glUseProgram(program);
+    glUniformMatrix4fv(toClip, 1, GL_FALSE, canvasToClip.m);
+    glUniform4f(bounds, area.x, area.y, area.Right(), area.Top());
+}
+
+void CanvasShader::UseMask(const Image& shape, const Matrix4& canvasToShape) const {
+    Rect place = shape.PictureRect();
+    glUniformMatrix4fv(toMask, 1, GL_FALSE, canvasToShape.m);
+    glUniform4f(maskPlace, place.x, place.y, place.width, place.height);
+    Sprite* sprite = shape.CurrentSprite();
+    glUniform1i(hasMaskPicture, sprite != nullptr);
+    if (!sprite) return;
+    const Insets& borders = sprite->Borders();
+    const TextureArea& area = sprite->Area();
+    float stepX = (area.right - area.left) * sprite->PixelsPerUnit() / sprite->PixelSize().x;
+    float stepY = (area.top - area.bottom) * sprite->PixelsPerUnit() / sprite->PixelSize().y;
+    Set(maskBorders, borders);
+    glUniform4f(maskSource, area.left, area.bottom, area.right, area.top);
+    Set(maskSourceBorders, {borders.left * stepX, borders.top * stepY, borders.right * stepX, borders.bottom * stepY});
+}
+
+}

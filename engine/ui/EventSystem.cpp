@@ -1,0 +1,103 @@
+#include "engine/ui/EventSystem.h"
+
+#include <algorithm>
+
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/ui/CanvasPicture.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/HitTester.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/PointerTrigger.h"
+
+namespace Engine {
+
+ENGINE_COMPONENT(EventSystem)
+ENGINE_COMPONENT(HitTester)
+
+namespace {
+
+std::vector<Ref<EventSystem>> systems;
+
+template <class Handler>
+bool CallAs(Component& component, void (Handler::*operation)(const PointerEvent&), const PointerEvent* event) {
+    auto* handler = dynamic_cast<Handler*>(&component);
+    if (handler && event) (handler->*operation)(*event);
+    return handler;
+}
+
+// Whether a component handles a kind of event; calls it when there is an event.
+bool Handle(Component& component, PointerEventKind kind, const PointerEvent* event) {
+    if (auto* trigger = dynamic_cast<PointerTrigger*>(&component)) {
+        if (event) trigger->Run(kind, *event);
+        return trigger->Takes(kind);
+    }
+    switch (kind) {
+        case PointerEventKind::Down: return CallAs(component, &IPointerDownHandler::OnPointerDown, event);
+        case PointerEventKind::Up: return CallAs(component, &IPointerUpHandler::OnPointerUp, event);
+        case PointerEventKind::Click: return CallAs(component, &IPointerClickHandler::OnPointerClick, event);
+        case PointerEventKind::Exit: return CallAs(component, &IPointerExitHandler::OnPointerExit, event);
+        case PointerEventKind::BeginDrag: return CallAs(component, &IBeginDragHandler::OnBeginDrag, event);
+        case PointerEventKind::Drag: return CallAs(component, &IDragHandler::OnDrag, event);
+        case PointerEventKind::EndDrag: return CallAs(component, &IEndDragHandler::OnEndDrag, event);
+    }
+    return false;
+}
+
+bool IsHit(const CanvasPicture::Item& item, const CanvasPicture& picture, Vector2 point, Vector2 onCanvas, const Camera* camera) {
+    const Graphic& graphic = *item.graphic;
+    if (item.letsHitsThrough || !graphic.CatchesHits()) return false;
+    if (!picture.Regions()[static_cast<std::size_t>(item.region)].bounds.Contains(onCanvas)) return false;
+    const HitTester* tester = item.canvas->GetComponent<HitTester>();
+    if (!tester || !tester->IsEnabled()) return false;
+    std::optional<Vector2> local = graphic.Transform().ScreenToLocal(point, camera);
+    return local && graphic.HitInsets().Inside(graphic.Transform().LocalRect()).Contains(*local);
+}
+
+}
+
+EventSystem* EventSystem::Current() {
+    std::erase_if(systems, [](const Ref<EventSystem>& system) { return !system; });
+    for (const Ref<EventSystem>& system : systems)
+        if (system->IsActiveAndEnabled()) return system.Get();
+    return nullptr;
+}
+
+void EventSystem::OnEnabled() {
+    if (std::ranges::find(systems, Ref<EventSystem>(this)) == systems.end()) systems.push_back(this);
+}
+
+std::vector<EventSystem::Hit> EventSystem::HitsAt(Vector2 screenPoint) {
+    std::vector<Hit> hits;
+    std::vector<Canvas*> canvases = Interface::ShownCanvases();
+    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
+        std::optional<Vector2> onCanvas = RectTransform::Of((*canvas)->Object())->ScreenToLocal(screenPoint, nullptr);
+        if (!onCanvas) continue;
+        CanvasPicture& picture = (*canvas)->Picture();
+        const std::vector<CanvasPicture::Item>& items = picture.Items();
+        for (auto item = items.rbegin(); item != items.rend(); ++item)
+            if (IsHit(*item, picture, screenPoint, *onCanvas, nullptr)) hits.push_back({&item->graphic->Object(), nullptr});
+    }
+    return hits;
+}
+
+bool EventSystem::Send(SceneObject& object, PointerEventKind kind, const PointerEvent& event) {
+    bool wasHandled = false;
+    for (Component* component : object.GetComponents<Component>()) {
+        // An earlier handler may have ended this one.
+        if (!component->IsActiveAndEnabled() || !Handle(*component, kind, nullptr)) continue;
+        wasHandled = true;
+        Lifecycle::Guard(*component, "a pointer event", [&] { Handle(*component, kind, &event); });
+    }
+    return wasHandled;
+}
+
+SceneObject* EventSystem::FindHandler(SceneObject* object, std::initializer_list<PointerEventKind> kinds) {
+    for (; object; object = object->Parent())
+        for (const auto& component : object->Components())
+            for (PointerEventKind kind : kinds)
+                if (component->IsActiveAndEnabled() && Handle(*component, kind, nullptr)) return object;
+    return nullptr;
+}
+
+}

@@ -1,0 +1,103 @@
+#include "engine/ui/InputModule.h"
+
+#include <algorithm>
+
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Selectable.h"
+
+namespace Engine {
+
+ENGINE_COMPONENT(InputModule)
+
+namespace {
+
+EventSystem::Hit FrontHit(Vector2 point) {
+    std::vector<EventSystem::Hit> hits = EventSystem::HitsAt(point);
+    return hits.empty() ? EventSystem::Hit{} : hits.front();
+}
+
+SceneObject* PressOwner(SceneObject* hit) {
+    return EventSystem::FindHandler(hit, {PointerEventKind::Down, PointerEventKind::Click});
+}
+
+}
+
+void InputModule::DeliverEvents(EventSystem& system) {
+    std::vector<Pointer> pointers = Input::Pointers();
+    std::erase_if(presses, [&](const auto& press) {  // ended while a scene was loading
+        return std::ranges::find(pointers, press.first, &Pointer::id) == pointers.end();
+    });
+    for (const Pointer& pointer : pointers) {
+        auto known = presses.find(pointer.id);
+        if (known == presses.end()) {
+            if (!pointer.wasPressed) continue;  // it went down in an earlier scene
+            known = presses.emplace(pointer.id, Press{}).first;
+            Begin(pointer, known->second, system);
+        }
+        Press& press = known->second;
+        if (press.owner && !press.owner->IsActive()) press.owner = nullptr;
+        if (press.dragOwner && !press.dragOwner->IsActive()) press.dragOwner = nullptr;
+        press.event.movement = pointer.position - press.event.position;
+        press.event.position = pointer.position;
+        if (press.event.movement != Vector2::Zero) Move(press, system);
+        if (!pointer.IsOver()) continue;
+        End(press, pointer.WasReleased());
+        presses.erase(known);
+    }
+    if (Input::Wheel() != Vector2::Zero) TurnWheel();
+}
+
+void InputModule::TurnWheel() {
+    SceneObject* hit = FrontHit(Input::MousePosition()).object.Get();
+    if (ScrollView* list = hit ? hit->GetComponentInParents<ScrollView>() : nullptr) list->Turn(Input::Wheel());
+}
+
+void InputModule::Begin(const Pointer& pointer, Press& press, EventSystem& system) {
+    EventSystem::Hit hit = FrontHit(pointer.pressPosition);
+    press.event.pointer = pointer.id;
+    press.event.button = pointer.button;
+    press.event.position = press.event.pressPosition = pointer.pressPosition;
+    press.event.hit = hit.object;
+    press.event.pressCamera = hit.camera;
+    press.owner = PressOwner(hit.object.Get());
+    press.dragOwner = EventSystem::FindHandler(hit.object.Get(), {PointerEventKind::Drag});
+    // A finger on a gliding list holds it.
+    if (ScrollView* list = press.dragOwner ? press.dragOwner->GetComponent<ScrollView>() : nullptr) list->StopMovement();
+    system.Select(press.owner && press.owner->GetComponent<Selectable>() ? press.owner.Get() : nullptr);
+    Send(press.owner, PointerEventKind::Down, press.event);
+}
+
+void InputModule::Move(Press& press, const EventSystem& system) {
+    if (press.owner && press.isInside) {
+        press.isInside = PressOwner(FrontHit(press.event.position).object.Get()) == press.owner.Get();
+        if (!press.isInside) Send(press.owner, PointerEventKind::Exit, press.event);
+    }
+    if (!press.isDragging && press.dragOwner &&
+        Distance(press.event.position, press.event.pressPosition) >= system.DragThreshold()) {
+        press.isDragging = true;
+        if (press.owner && press.owner != press.dragOwner) {
+            Send(press.owner, PointerEventKind::Up, press.event);
+            press.owner = nullptr;
+        }
+        Send(press.dragOwner, PointerEventKind::BeginDrag, press.event);
+    }
+    if (press.isDragging) Send(press.dragOwner, PointerEventKind::Drag, press.event);
+}
+
+void InputModule::End(Press& press, bool isRelease) {
+    bool isClick = isRelease && press.owner && PressOwner(FrontHit(press.event.position).object.Get()) == press.owner.Get();
+    Send(press.owner, PointerEventKind::Up, press.event);
+    if (isClick) Send(press.owner, PointerEventKind::Click, press.event);
+    if (press.isDragging) Send(press.dragOwner, PointerEventKind::EndDrag, press.event);
+    if (press.isInside) Send(press.owner, PointerEventKind::Exit, press.event);
+}
+
+// Once a scene has been asked for, nothing reaches the old one any more.
+void InputModule::Send(const Ref<SceneObject>& object, PointerEventKind kind, const PointerEvent& event) {
+    if (object && object->IsActive() && !Scenes::IsLoadRequested()) EventSystem::Send(*object, kind, event);
+}
+
+}

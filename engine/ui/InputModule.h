@@ -1,0 +1,37 @@
+#pragma once
+
+#include <map>
+
+#include "engine/input/Input.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/PointerEvents.h"
+
+namespace Engine {
+
+class EventSystem;
+
+// Turns fingers and mouse buttons into the events of the event system on its object. Each finger is a pointer of its
+// own, so one may hold the stick while another taps.
+class InputModule final : public Component {
+public:
+    void DeliverEvents(EventSystem& system);
+
+private:
+    struct Press {
+        PointerEvent event;
+        Ref<SceneObject> owner;       // of the press
+        Ref<SceneObject> dragOwner;
+        bool isDragging = false;
+        bool isInside = true;
+    };
+    void Begin(const Pointer& pointer, Press& press, EventSystem& system);
+    void Move(Press& press, const EventSystem& system);
+    void End(Press& press, bool isRelease);
+    static void TurnWheel();
+    static void Send(const Ref<SceneObject>& object, PointerEventKind kind, const PointerEvent& event);
+
+    std::map<std::int64_t, Press> presses;
+    BOOST_DESCRIBE_CLASS(InputModule, (Component), (), (), ())
+};
+
+}

@@ -1,0 +1,177 @@
+#include "engine/ui/ScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Time.h"
+#include "engine/scene/ComponentType.h"
+
+namespace Engine {
+
+ENGINE_COMPONENT(ScrollView)
+
+namespace {
+
+constexpr float GlideLeftAfterSecond = 0.135f;  // part of the speed
+constexpr float ReturnSeconds = 0.1f;           // from beyond an end
+constexpr float SlowestGlide = 1;
+constexpr float WheelStep = 120;
+
+std::vector<Ref<ScrollView>> views;
+
+// The farther the content is pulled beyond its end, the less it follows.
+float Stretched(float way, float viewLength) {
+    if (viewLength <= 0) return 0;
+    float pulled = (1 - 1 / (std::abs(way) * 0.55f / viewLength + 1)) * viewLength;
+    return way < 0 ? -pulled : pulled;
+}
+
+}
+
+void ScrollView::SetDirections(bool isHorizontal, bool isVertical) {
+    horizontal = isHorizontal;
+    vertical = isVertical;
+}
+
+void ScrollView::OnEnabled() {
+    if (std::ranges::find(views, Ref<ScrollView>(this)) == views.end()) views.push_back(this);
+    if (content) placed = content->AnchoredPosition();
+}
+
+void ScrollView::OnDisabled() {
+    isDragging = false;
+    velocity = {};
+}
+
+// Contents smaller than the view count as large as the view, from their start on.
+Rect ScrollView::ContentInViewport() const {
+    Rect view = Viewport()->LocalRect(), inside = Viewport()->BoundsOf(*content);
+    if (inside.height < view.height) {
+        inside.y -= view.height - inside.height;
+        inside.height = view.height;
+    }
+    inside.width = std::max(inside.width, view.width);
+    return inside;
+}
+
+Vector2 ScrollView::Overshoot(Vector2 way) const {
+    Vector2 back;
+    if (movement == Movement::Unrestricted) return back;
+    Rect view = Viewport()->LocalRect(), inside = ContentInViewport();
+    inside.x += way.x;
+    inside.y += way.y;
+    constexpr float Tolerance = 0.01f;
+    if (horizontal) {
+        if (inside.x > view.x + Tolerance) back.x = view.x - inside.x;
+        else if (inside.Right() < view.Right() - Tolerance) back.x = view.Right() - inside.Right();
+    }
+    if (vertical) {
+        if (inside.Top() < view.Top() - Tolerance) back.y = view.Top() - inside.Top();
+        else if (inside.y > view.y + Tolerance) back.y = view.y - inside.y;
+    }
+    return back;
+}
+
+Vector2 ScrollView::Position() const {
+    if (!content) return {0, 1};
+    Rect view = Viewport()->LocalRect(), inside = ContentInViewport();
+    float roomX = inside.width - view.width, roomY = inside.height - view.height;
+    return {roomX > 0.01f ? (view.x - inside.x) / roomX : 0, roomY > 0.01f ? (view.y - inside.y) / roomY : 1};
+}
+
+void ScrollView::SetPosition(Vector2 position) {
+    if (!content) return;
+    Rect view = Viewport()->LocalRect(), inside = ContentInViewport();
+    Vector2 way{view.x - position.x * (inside.width - view.width) - inside.x,
+                view.y - position.y * (inside.height - view.height) - inside.y};
+    if (!horizontal) way.x = 0;
+    if (!vertical) way.y = 0;
+    MoveContent(content->AnchoredPosition() + way);
+}
+
+void ScrollView::MoveContent(Vector2 anchoredPosition) {
+    content->SetAnchoredPosition(anchoredPosition);
+    placed = anchoredPosition;
+}
+
+void ScrollView::OnBeginDrag(const PointerEvent& event) {
+    if (event.button != MouseButton::Left || !content) return;
+    std::optional<Vector2> point = Viewport()->ScreenToLocal(event.position, event.pressCamera.Get());
+    if (!point) return;
+    isDragging = true;
+    velocity = {};
+    dragStart = *point;
+    contentStart = placed = content->AnchoredPosition();
+}
+
+void ScrollView::OnDrag(const PointerEvent& event) {
+    if (!isDragging || !content) return;
+    std::optional<Vector2> point = Viewport()->ScreenToLocal(event.position, event.pressCamera.Get());
+    if (!point) return;
+    Vector2 present = content->AnchoredPosition(), goal = contentStart + *point - dragStart;
+    if (!horizontal) goal.x = present.x;
+    if (!vertical) goal.y = present.y;
+    Vector2 back = Overshoot(goal - present);
+    goal += back;
+    if (movement == Movement::Elastic) {
+        Vector2 view = Viewport()->Size();
+        goal -= {Stretched(back.x, view.x), Stretched(back.y, view.y)};
+    }
+    content->SetAnchoredPosition(goal);
+}
+
+void ScrollView::OnEndDrag(const PointerEvent&) { isDragging = false; }
+
+void ScrollView::Turn(Vector2 wheel) {
+    if (!content) return;
+    Vector2 way{horizontal ? -wheel.x * WheelStep : 0, vertical ? -wheel.y * WheelStep : 0};
+    if (horizontal && !vertical) way.x -= wheel.y * WheelStep;
+    velocity = {};
+    MoveContent(content->AnchoredPosition() + way + Overshoot(way));
+}
+
+void ScrollView::AdvanceAll() {
+    std::erase_if(views, [](const Ref<ScrollView>& view) { return !view; });
+    for (const Ref<ScrollView>& view : std::vector(views))
+        if (view && view->IsActiveAndEnabled() && view->content) view->Advance(Time::UnscaledDelta());
+}
+
+void ScrollView::Advance(float seconds) {
+    Vector2 present = content->AnchoredPosition();
+    if (isDragging) {
+        // The speed of the last moments, so that a finger which rests before it lifts leaves the content still.
+        if (inertia && seconds > 0) velocity = Lerp(velocity, (present - placed) / seconds, seconds * 20);
+        placed = present;
+    } else {
+        if (present != placed) velocity = {};  // moved by somebody else, who wants it there
+        Vector2 back = Overshoot();
+        if (seconds > 0 && (velocity != Vector2::Zero || back != Vector2::Zero)) {
+            Vector2 way{AdvanceAlong(velocity.x, back.x, seconds), AdvanceAlong(velocity.y, back.y, seconds)};
+            if (movement == Movement::Clamped) way += Overshoot(way);
+            present += way;
+        }
+        MoveContent(present);
+    }
+    Vector2 position = Position();
+    if (position == toldPosition) return;
+    toldPosition = position;
+    Changed.Raise(position);
+}
+
+float ScrollView::AdvanceAlong(float& speed, float overshoot, float seconds) const {
+    if (movement == Movement::Elastic && overshoot != 0) {
+        // A damped spring without swing, whatever the frame rate.
+        float pull = 2 / ReturnSeconds, offset = -overshoot;
+        float push = (speed + pull * offset) * seconds, fading = std::exp(-pull * seconds);
+        speed = (speed - pull * push) * fading;
+        float left = (offset + push) * fading;
+        if (std::abs(left) < 0.1f) left = speed = 0;
+        return left - offset;
+    }
+    if (!inertia) speed = 0;
+    speed *= std::pow(GlideLeftAfterSecond, seconds);
+    if (std::abs(speed) < SlowestGlide) speed = 0;
+    return speed * seconds;
+}
+
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/WidgetEvent.h"
+
+namespace Engine {
+
+// Moves its content behind a viewport when it is dragged.
+//
+//     <Object name="List" rect="fill 40">
+//         <Image color="#FFFFFF00"/>                                 catches the finger between the cards
+//         <ScrollView viewport="Viewport" content="Viewport/Content" horizontal="false"/>
+//         <Object name="Viewport" rect="fill">
+//             <RectMask/>
+//             <Object name="Content" rect="wide top 0 100" pivot="0.5 1">
+//                 <ColumnLayout spacing="8"/>
+//                 <SizeFitter height="true"/>
+//             </Object>
+//         </Object>
+//     </Object>
+class ScrollView final : public Component, public IBeginDragHandler, public IDragHandler, public IEndDragHandler {
+public:
+    enum class Movement {
+        Unrestricted,  // the content stays wherever it is put
+        Elastic,       // it can be pulled beyond its ends and comes back
+        Clamped
+    };
+    BOOST_DESCRIBE_NESTED_ENUM(Movement, Unrestricted, Elastic, Clamped)
+
+    WidgetEvent<Vector2> Changed;  // the position, as below
+
+    RectTransform* Content() const { return content.Get(); }
+    void SetContent(RectTransform* rect) { content = rect; }
+    RectTransform* Viewport() const { return viewport ? viewport.Get() : RectTransform::Of(Object()); }
+    void SetViewport(RectTransform* rect) { viewport = rect; }
+    bool IsHorizontal() const { return horizontal; }
+    bool IsVertical() const { return vertical; }
+    void SetDirections(bool isHorizontal, bool isVertical);
+
+    // 0 to 1: x from left to right, y from bottom to top, so 1 is the start of a list.
+    Vector2 Position() const;
+    void SetPosition(Vector2 position);
+    float VerticalPosition() const { return Position().y; }
+    void SetVerticalPosition(float position) { SetPosition({Position().x, position}); }
+
+    Vector2 Velocity() const { return velocity; }  // units a second
+    void SetVelocity(Vector2 newVelocity) { velocity = newVelocity; }
+    void StopMovement() { velocity = {}; }
+    Movement MovementType() const { return movement; }
+    void SetMovementType(Movement type) { movement = type; }
+    bool HasInertia() const { return inertia; }
+    void SetInertia(bool has) { inertia = has; }
+
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    // For the engine. After layout: glides on, comes back from beyond its ends, and tells when it has moved.
+    static void AdvanceAll();
+    void Turn(Vector2 wheel);
+
+private:
+    void Advance(float seconds);
+    float AdvanceAlong(float& speed, float overshoot, float seconds) const;
+    void MoveContent(Vector2 anchoredPosition);
+    // What brings the content back inside its ends after moving by the given way.
+    Vector2 Overshoot(Vector2 way = {}) const;
+    Rect ContentInViewport() const;
+
+    Ref<RectTransform> content, viewport;
+    bool horizontal = true, vertical = true;
+    Movement movement = Movement::Elastic;
+    bool inertia = true;
+
+    bool isDragging = false;
+    Vector2 dragStart, contentStart;
+    Vector2 velocity;
+    Vector2 placed;           // where this view last saw or put the content
+    Vector2 toldPosition{-1, -1};
+    BOOST_DESCRIBE_CLASS(ScrollView, (Component), (Changed), (), (content, viewport, horizontal, vertical, movement, inertia))
+};
+
+}

@@ -1,0 +1,96 @@
+#include "engine/ui/Selectable.h"
+
+#include "engine/core/Time.h"
+#include "engine/scene/Resources.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+
+namespace Engine {
+
+void Selectable::SetInteractable(bool isInteractable) {
+    if (interactable == isInteractable) return;
+    interactable = isInteractable;
+    ShowState();
+}
+
+bool Selectable::CanBeUsed() const { return interactable && IsActiveAndEnabled() && CanvasGroup::AllowsInteraction(Object()); }
+
+Graphic* Selectable::TargetGraphic() const { return targetGraphic ? targetGraphic.Get() : GetComponent<Graphic>(); }
+
+void Selectable::SetTargetGraphic(Graphic* newTarget) {
+    if (Graphic* old = TargetGraphic(); old && old != newTarget) old->SetStateTint(Color::White);
+    targetGraphic = newTarget;
+    ShowState();
+}
+
+void Selectable::SetTransition(Transition newTransition) {
+    if (transition == newTransition) return;
+    transition = newTransition;
+    ShowState();
+}
+
+void Selectable::SetColors(const ControlColors& newColors) {
+    if (colors == newColors) return;
+    colors = newColors;
+    ShowState();
+}
+
+void Selectable::OnPointerDown(const PointerEvent& event) {
+    if (event.button != MouseButton::Left || !CanBeUsed()) return;
+    isPressed = true;
+    ShowState();
+}
+
+void Selectable::OnPointerUp(const PointerEvent& event) { OnPointerExit(event); }
+
+void Selectable::OnPointerExit(const PointerEvent&) {
+    if (!isPressed) return;
+    isPressed = false;
+    ShowState();
+}
+
+void Selectable::OnEnabled() { ShowState(); }
+
+void Selectable::OnDisabled() {
+    isPressed = false;
+    fade.Stop();
+    ShowPressedSprite(false);
+    if (Graphic* graphic = TargetGraphic()) graphic->SetStateTint(shownColor = StateColor());
+}
+
+Color Selectable::StateColor() const {
+    if (transition == Transition::None) return Color::White;
+    Color color = !interactable || !CanvasGroup::AllowsInteraction(Object()) ? colors.disabled : isPressed ? colors.pressed : colors.normal;
+    return {color.r * colors.multiplier, color.g * colors.multiplier, color.b * colors.multiplier, color.a};
+}
+
+void Selectable::ShowPressedSprite(bool isDown) const {
+    auto* image = dynamic_cast<Image*>(TargetGraphic());
+    if (!image) return;
+    Sprite* sprite = isDown ? image->CurrentSprite() : nullptr;
+    image->SetStateSprite(sprite ? Resources::Load<Sprite>(sprite->Path() + "_down") : nullptr);
+}
+
+void Selectable::ShowState() {
+    Graphic* graphic = TargetGraphic();
+    if (!graphic) return;
+    ShowPressedSprite(isPressed);
+    Color goal = StateColor();
+    if (goal == shownColor) return;
+    fade.Stop();
+    bool isSudden = colors.fadeSeconds <= 0 || transition == Transition::None || !IsActiveAndEnabled() || !HasBeenCreated();
+    if (isSudden) graphic->SetStateTint(shownColor = goal);
+    else fade = StartRoutine(FadeTo(graphic, goal));
+}
+
+Routine Selectable::FadeTo(Ref<Graphic> graphic, Color goal) {
+    shownColor = goal;
+    Color start = graphic->StateTint();
+    for (float time = 0; graphic && time < colors.fadeSeconds; time += Time::UnscaledDelta()) {
+        graphic->SetStateTint(Lerp(start, goal, time / colors.fadeSeconds));
+        co_await NextFrame();
+    }
+    if (graphic) graphic->SetStateTint(goal);
+}
+
+}
