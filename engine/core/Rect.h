@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <string_view>
 
 #include "engine/core/Vector.h"
 
@@ -41,5 +42,6 @@ struct Insets {
     Rect Around(const Rect& r) const { return {r.x - left, r.y - bottom, r.width + left + right, r.height + top + bottom}; }
     bool operator==(const Insets&) const = default;
 };
+bool ParseText(std::string_view text, Insets& value);
 
 }

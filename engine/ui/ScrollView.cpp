@@ -96,7 +96,7 @@ void ScrollView::MoveContent(Vector2 anchoredPosition) {
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
     if (event.button != MouseButton::Left || !content) return;
-    std::optional<Vector2> point = Viewport()->ScreenToLocal(event.position, event.pressCamera.Get());
+    std::optional<Vector2> point = Viewport()->ScreenToLocal(event.pressPosition, event.pressCamera.Get());
     if (!point) return;
     isDragging = true;
     velocity = {};

@@ -27,12 +27,12 @@ protected:
     }
 
     void SetUp() override { Start({"Start"}); }
-    void Start(std::vector<std::string> scenes) {
+    void Start(std::vector<std::string> scenes, Display display = Display::None) {
         ApplicationSettings settings;
         settings.packageIdentifier = "test";
         settings.contentFolder = folder / "content";
         settings.dataFolder = folder / "data";
-        settings.display = Display::None;
+        settings.display = display;
         settings.scenes = std::move(scenes);
         Application::Start(std::move(settings));
     }

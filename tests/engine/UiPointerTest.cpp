@@ -1,0 +1,192 @@
+#include "engine/scene/ComponentType.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/HitTester.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/PointerTrigger.h"
+#include "engine/ui/ScrollView.h"
+#include "tests/engine/UiTest.h"
+
+namespace Engine {
+
+namespace {
+
+std::vector<std::string> calls;
+
+void Note(const Component& component, const char* what) { calls.push_back(component.Object().Name() + " " + what); }
+
+class PressNote : public Component, public IPointerDownHandler, public IPointerUpHandler, public IPointerClickHandler {
+public:
+    void OnPointerDown(const PointerEvent& event) override {
+        Note(*this, ("down on " + event.hit->Name()).c_str());
+        if (onPress) onPress();
+    }
+    void OnPointerUp(const PointerEvent&) override { Note(*this, "up"); }
+    void OnPointerClick(const PointerEvent&) override { Note(*this, "click"); }
+    std::function<void()> onPress;
+    BOOST_DESCRIBE_CLASS(PressNote, (Component), (), (), ())
+};
+ENGINE_COMPONENT(PressNote)
+
+class DragNote : public Component, public IBeginDragHandler, public IDragHandler, public IEndDragHandler {
+public:
+    void OnBeginDrag(const PointerEvent&) override { Note(*this, "begin"); }
+    void OnDrag(const PointerEvent& event) override {
+        Note(*this, "drag");
+        way += event.movement;
+    }
+    void OnEndDrag(const PointerEvent&) override { Note(*this, "end"); }
+    Vector2 way;
+    BOOST_DESCRIBE_CLASS(DragNote, (Component), (), (), ())
+};
+ENGINE_COMPONENT(DragNote)
+
+}
+
+class UiPointerTest : public UiTest {
+protected:
+    UiPointerTest() { calls.clear(); }
+    static std::vector<std::string> Taken() { return std::exchange(calls, {}); }
+    using Calls = std::vector<std::string>;
+};
+
+TEST_F(UiPointerTest, APressBelongsToTheNearestHandlerAndKeepsWhatWasHit) {
+    Make(R"(<Object name="List" rect="0 0 400 400"><Image color="#00000000"/><PressNote/>
+        <Object name="Card" rect="0 0 100 100"><Image/></Object>
+        <Object name="Badge" rect="0 0 20 20"><Image catchesHits="false"/><PressNote/></Object>
+    </Object>)");
+    Tap({540, 960});
+    EXPECT_EQ(Taken(), (Calls{"List down on Card", "List up", "List click"}));
+    Tap({400, 960});
+    EXPECT_EQ(Taken(), (Calls{"List down on List", "List up", "List click"}));
+    Tap({300, 960});
+    EXPECT_EQ(Taken(), Calls{});
+}
+
+TEST_F(UiPointerTest, WhatIsInFrontCatchesThePress) {
+    SceneObject& page = Make(R"(<Object name="Page" rect="fill">
+        <Object name="Back" rect="0 0 200 200"><Canvas hasOwnOrder="true" order="5"/><HitTester/><Image/><PressNote/></Object>
+        <Object name="Front" rect="0 0 200 200"><Canvas hasOwnOrder="true" order="5"/><HitTester/><Image/><PressNote/></Object>
+        <Object name="Low" rect="0 0 200 200"><Canvas hasOwnOrder="true" order="-1"/><HitTester/><Image/><PressNote/></Object>
+    </Object>)");
+    SceneObject &back = *page.FindChild("Back"), &front = *page.FindChild("Front"), &low = *page.FindChild("Low");
+    auto hit = [] {
+        std::vector<EventSystem::Hit> hits = EventSystem::HitsAt({540, 960});
+        return hits.empty() ? std::string() : hits.front().object->Name();
+    };
+    EXPECT_EQ(EventSystem::HitsAt({540, 960}).size(), 3u);
+    EXPECT_EQ(hit(), "Front");
+    front.MoveToFront();
+    EXPECT_EQ(hit(), "Back");
+    back.GetComponent<Canvas>()->SetOrder(4);
+    EXPECT_EQ(hit(), "Front");
+    front.GetComponent<HitTester>()->SetEnabled(false);
+    EXPECT_EQ(hit(), "Back");
+    back.AddComponent<CanvasGroup>().SetBlocksHits(false);
+    EXPECT_EQ(hit(), "Low");
+    low.GetComponent<Image>()->SetHitInsets(Insets::All(150));
+    EXPECT_EQ(hit(), "");
+    low.GetComponent<Image>()->SetHitInsets(Insets::All(-150));
+    EXPECT_EQ(EventSystem::HitsAt({340, 960}).size(), 1u);
+    Ui().GetComponent<Canvas>()->SetEnabled(false);
+    EXPECT_EQ(hit(), "");
+}
+
+TEST_F(UiPointerTest, ReleaseAndDragsFollowTheFingerWhileAnotherTaps) {
+    SceneObject& page = Make(R"(<Object name="Page" rect="fill">
+        <Object name="Stick" rect="0 0 200 200"><Image/><PressNote/><DragNote/></Object>
+        <Object name="Pause" rect="0 500 100 100"><Image/><PressNote/></Object>
+    </Object>)");
+    InputDevices::Touch(1, {540, 960});
+    RunFrames(1);
+    InputDevices::MoveTouch(1, {540, 1400});
+    InputDevices::Touch(2, {540, 1460});
+    InputDevices::Lift(2);
+    RunFrames(1);
+    EXPECT_EQ(Taken(), (Calls{"Stick down on Stick", "Stick begin", "Stick drag", "Pause down on Pause", "Pause up", "Pause click"}));
+    // All in one frame, and still a click, since press and drag belong to the same object.
+    InputDevices::MoveTouch(1, {540, 980});
+    InputDevices::Lift(1);
+    RunFrames(1);
+    EXPECT_EQ(Taken(), (Calls{"Stick drag", "Stick up", "Stick click", "Stick end"}));
+    EXPECT_EQ(page.FindChild("Stick")->GetComponent<DragNote>()->way, (Vector2{0, 20}));
+
+    // Released elsewhere: no click. Switched off in between: nothing more, though it comes back.
+    Slide({540, 960}, {540, 1300});
+    InputDevices::Lift(1);
+    RunFrames(1);
+    EXPECT_EQ(Taken().back(), "Stick end");
+    InputDevices::Touch(1, {540, 960});
+    RunFrames(1);
+    page.FindChild("Stick")->SetActive(false);
+    RunFrames(1);
+    page.FindChild("Stick")->SetActive(true);
+    InputDevices::Lift(1);
+    RunFrames(1);
+    EXPECT_EQ(Taken(), (Calls{"Stick down on Stick"}));
+}
+
+TEST_F(UiPointerTest, ADragThatBelongsToTheListEndsThePressOnACard) {
+    SceneObject& list = Make(R"(<Object name="List" rect="0 0 400 400"><Image/>
+        <ScrollView content="Content" horizontal="false"/><RectMask/>
+        <Object name="Content" rect="wide top -500 1000" pivot="0.5 1">
+            <Object name="Card" rect="top 0 -100 300 180"><Image/><PressNote/></Object>
+        </Object>
+    </Object>)");
+    ScrollView& view = *list.GetComponent<ScrollView>();
+    EXPECT_EQ(view.VerticalPosition(), 1);
+    Slide({540, 1000}, {540, 1200});
+    InputDevices::Lift(1);
+    RunFrames(1);
+    EXPECT_EQ(Taken(), (Calls{"Card down on Card", "Card up"}));
+    float moved = view.Content()->AnchoredPosition().y;
+    EXPECT_GE(moved, 200);
+    RunFrames(5);
+    EXPECT_GT(view.Content()->AnchoredPosition().y, moved);  // glides on
+    Tap({540, 1100});
+    RunFrames(1);
+    moved = view.Content()->AnchoredPosition().y;
+    RunFrames(5);
+    EXPECT_EQ(view.Content()->AnchoredPosition().y, moved);  // a finger holds it
+
+    // Beyond the mask nothing is hit, although the card reaches there.
+    view.SetVerticalPosition(1);
+    view.Content()->SetAnchoredPosition({0, 150});
+    RunFrames(1);
+    Taken();
+    Tap({540, 1200});
+    Tap({540, 1150});
+    EXPECT_EQ(Taken(), (Calls{"Card down on Card", "Card up", "Card click"}));
+}
+
+TEST_F(UiPointerTest, NothingReachesASceneThatIsAboutToGo) {
+    SceneObject& page = Make(R"(<Object name="Page" rect="fill"><Object name="Pay" rect="0 0 200 200"><Image/><PressNote/></Object></Object>)");
+    page.FindChild("Pay")->GetComponent<PressNote>()->onPress = [] { Scenes::Load(0); };
+    Tap({540, 960}, 1);
+    EXPECT_EQ(Taken(), (Calls{"Pay down on Pay"}));
+    InputDevices::Touch(2, {540, 960});
+    RunFrames(2);
+    EXPECT_EQ(Taken(), Calls{});
+}
+
+TEST_F(UiPointerTest, TriggersTakeOnlyWhatTheyHaveOperationsFor) {
+    SceneObject& page = Make(R"(<Object name="Page" rect="fill"><Image/><PressNote/>
+        <Object name="Preview" rect="0 0 200 200"><Image/></Object></Object>)");
+    SceneObject& preview = *page.FindChild("Preview");
+    PointerTrigger& trigger = preview.AddComponent<PointerTrigger>();
+    float turned = 0;
+    trigger.Add(PointerEventKind::Drag, [&](const PointerEvent& event) { turned += event.movement.x; });
+    Slide({540, 960}, {600, 960});
+    EXPECT_EQ(turned, 60);
+    EXPECT_EQ(Taken(), (Calls{"Page down on Preview", "Page up"}));
+    trigger.Clear();
+    PointerEvent event;
+    event.hit = &preview;
+    EXPECT_FALSE(EventSystem::Send(preview, PointerEventKind::Drag, event));
+    EXPECT_TRUE(EventSystem::Send(page, PointerEventKind::Click, event));
+    EXPECT_EQ(Taken(), (Calls{"Page click"}));
+}
+
+}
