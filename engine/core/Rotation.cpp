@@ -108,6 +108,13 @@ Quaternion Slerp(Quaternion from, Quaternion to, float t) {
         .Normalized();
 }
 
+Quaternion Lerp(Quaternion from, Quaternion to, float t) {
+    t = Clamp01(t);
+    float a = 1 - t, b = Dot(from, to) < 0 ? -t : t;
+    return Quaternion{from.x * a + to.x * b, from.y * a + to.y * b, from.z * a + to.z * b, from.w * a + to.w * b}
+        .Normalized();
+}
+
 Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees) {
     float angle = Angle(from, to);
     return angle <= maxDegrees ? to : Slerp(from, to, maxDegrees / angle);

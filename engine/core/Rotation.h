@@ -31,6 +31,8 @@ inline float Dot(Quaternion a, Quaternion b) { return a.x * b.x + a.y * b.y + a.
 // In degrees, 0 to 180.
 float Angle(Quaternion a, Quaternion b);
 Quaternion Slerp(Quaternion from, Quaternion to, float t);
+// The shorter way as well, a little uneven in speed and much cheaper.
+Quaternion Lerp(Quaternion from, Quaternion to, float t);
 Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees);
 
 }

@@ -207,8 +207,8 @@ private:
         clip.speed = extras.value("speed", 0.0f);
         for (const Json& event : extras.value("events", Json::array()))
             clip.events.push_back({event.at("name"), event.at("time")});
+        for (float time : extras.value("flash", std::vector<float>())) clip.events.push_back({"Flash", time});
         std::ranges::stable_sort(clip.events, {}, &Model::ClipEvent::time);
-        clip.flashes = extras.value("flash", std::vector<float>());
         return clip;
     }
 

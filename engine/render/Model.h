@@ -55,8 +55,7 @@ public:
         bool isLoop = false;
         std::string layer;                                  // "", "upper" or "additive"
         float speed = 0;                                    // metres a second at which the boots don't slide; 0: none
-        std::vector<ClipEvent> events;
-        std::vector<float> flashes;                         // times of white flashes
+        std::vector<ClipEvent> events;                      // in order of time; "Flash" where the figure lights up
         std::vector<Channel> channels;
     };
 

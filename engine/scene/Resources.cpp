@@ -108,7 +108,7 @@ Asset* Resources::LoadAsset(std::type_index kind, std::string_view path) {
         return slot.get();
     }
     std::filesystem::path file = store.folder / shelf.kind.folder / (std::string(path) + shelf.kind.ending);
-    if (!std::filesystem::exists(file)) return nullptr;
+    if (!shelf.kind.ending.empty() && !std::filesystem::exists(file)) return nullptr;
     slot = shelf.kind.load(file, path);
     if (slot) slot->SetPath(std::string(path));
     return slot.get();

@@ -50,7 +50,7 @@ public:
     // For the engine's modules: how files of one kind become assets. See ENGINE_ASSET below.
     struct Kind {
         std::string folder;   // below the content folder
-        std::string ending;   // with the dot
+        std::string ending;   // with the dot; empty for assets that lie inside other files and are always asked for
         std::function<std::unique_ptr<Asset>(const std::filesystem::path& file, std::string_view name)> load;
     };
     static bool AddKind(const std::type_info& type, Kind kind);
