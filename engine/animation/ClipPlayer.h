@@ -16,7 +16,6 @@ namespace Engine {
 class ClipPlayer : public Component {
 public:
     const std::vector<Ref<AnimationClip>>& Clips() const { return clips; }
-    void SetClips(std::vector<Ref<AnimationClip>> newClips) { clips = std::move(newClips); }
     AnimationClip* FindClip(std::string_view name = {}) const;
 
     // From the start, or with a negative speed from the end backwards. Nothing happens when there is no such clip.

@@ -298,11 +298,13 @@ TEST_F(AnimationTest, SingleClipsPlayBothWaysAndStandStill) {
     WriteContent(
         "clips/ui/Box.xml",
         R"(<Clip><Part name="Lid" position="0 0 0 0; 1 2 0 0"/><Part name="." rotation="0 0 0 0; 1 0 90 0"/></Clip>)");
-    SceneObject& box = SceneObject::Create("Box");
-    SceneObject& lid = SceneObject::Create("Lid", &box);
-    WriteContent("templates/Box.xml", "<Object><ClipPlayer clips='ui/Box'/></Object>");
-    ClipPlayer& player = box.AddComponent<ClipPlayer>();
-    player.SetClips({Resources::Load<AnimationClip>("ui/Box")});
+    WriteContent(
+        "templates/Box.xml",
+        "<Object><ClipPlayer clips='ui/Box' playsAtOnce='true'/><Object name='Lid' position='1 1 1'/></Object>");
+    SceneObject& box = Clone(*Resources::LoadTemplate("Box"));
+    SceneObject& lid = *box.FindChild("Lid");
+    ClipPlayer& player = *box.GetComponent<ClipPlayer>();
+    EXPECT_EQ(lid.LocalPosition(), Vector3::Zero);
     player.Play("Box", 2);
     RunFrames(5, 0.05);
     EXPECT_NEAR(lid.LocalPosition().x, 1, 1e-4f);
@@ -322,6 +324,49 @@ TEST_F(AnimationTest, SingleClipsPlayBothWaysAndStandStill) {
     EXPECT_EQ(lid.LocalPosition().x, 0);
     player.Play("nothing");
     EXPECT_EQ(lid.LocalPosition().x, 0);
+}
+
+TEST_F(AnimationTest, MisspeltControllersAreReportedAndStillPlay) {
+    LogCapture log;
+    AnimatorController* controller = WriteController("Wrong", R"(<AnimatorController triggers="Go">
+        <layers><Layer name="Body"><states><State name="Idle" speedBy="Sped"/><State name="Run Forward"/></states>
+        <transitions><Transition to="Rum" when="Go"/><Transition to="Run Forward" when="Gone"/></transitions>
+        </Layer></layers></AnimatorController>)");
+    EXPECT_TRUE(log.Contains("Wrong: no parameter is called \"Sped\""));
+    EXPECT_TRUE(log.Contains("Wrong: layer \"Body\" has no state \"Rum\""));
+    EXPECT_TRUE(log.Contains("Wrong: no parameter is called \"Gone\""));
+    Animator& animator = *MakeFigure("figures/hero", "Animators/Hero").GetComponent<Animator>();
+    animator.SetController(controller);
+    animator.SetTrigger("Go");
+    RunFrames(3);
+    EXPECT_EQ(animator.CurrentState(0), "Idle");
+}
+
+TEST_F(AnimationTest, TheGamesFiguresHaveTheClipsOfTheirStates) {
+    struct {
+        const char *controller, *model;
+        Names states;
+    } cases[] = {
+        {"Hero", "figures/hero", {"Idle", "Run", "Shot Idle", "Shot", "Hit", "Grunt", "Jump"}},
+        {"Enemy", "figures/pistol", {"Move", "Aim", "Shoot", "Reload", "Hit 0", "Hit 1"}},
+        {"Enemy", "figures/grenader", {"Move", "Aim", "Shoot", "Hit 0", "Hit 1"}},
+        {"Enemy", "figures/sniper-boss", {"Move", "Aim", "Shoot", "Hit 0", "Hit 1"}},
+        {"Enemy", "figures/bat", {"Move", "Attack", "Hit 0", "Hit 1"}},
+        {"Demolition Enemy", "figures/demolition", {"Move", "Attack", "Hit 0", "Hit 1"}},
+        {"Bomber Boss", "figures/bomber-boss", {"Enter", "Move", "Kick", "Throw", "Death", "Hit 0", "Hit 1"}},
+        {"Chest", "pieces/common/chest-rewarded", {"Idle", "Shake", "Open"}},
+        {"Gate", "pieces/fair/gate", {"Idle", "Open"}},
+    };
+    for (const auto& [controller, model, states] : cases) {
+        Animator& animator = *MakeFigure(model, std::string("Animators/") + controller).GetComponent<Animator>();
+        for (const std::string& state : states) {
+            animator.Play(state);
+            bool isPlaying = false;
+            for (int layer = 0; layer < animator.LayerCount(); ++layer)
+                isPlaying |= animator.CurrentState(layer) == state;
+            EXPECT_TRUE(isPlaying) << model << ": " << state;
+        }
+    }
 }
 
 }
