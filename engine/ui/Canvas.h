@@ -61,7 +61,6 @@ public:
     void OnAttached() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
 
 private:
     friend class Interface;

@@ -25,7 +25,7 @@ RectTransform& RectTransform::Ensure(SceneObject& object) {
     }
     Vector3 position = object.LocalPosition();
     RectTransform& added = object.AddComponent<RectTransform>();
-    if (position != Vector3::Zero) object.SetLocalPosition(position);
+    object.SetLocalPosition(position);
     return added;
 }
 

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string_view>
+
+namespace Tolvane {
+
+// A short message that rises a little and is gone after a second. It lies over every page.
+class FloatTips {
+public:
+    static void Show(std::string_view message);
+};
+
+}

@@ -1,0 +1,128 @@
+#include "engine/audio/Audio.h"
+#include "engine/core/Time.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Resources.h"
+#include "game/framework/AudioController.h"
+#include "game/framework/Pool.h"
+#include "game/framework/Tween.h"
+#include "game/ui/framework/Overlay.h"
+#include "game/ui/framework/UIController.h"
+#include "tests/engine/EngineTest.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+std::vector<std::string> calls;
+
+class TestPage : public UIPage {
+public:
+    void Init() override { calls.push_back("init"); }
+    void PlayShowAnimation() override { calls.push_back("show"); }
+    void PlayHideAnimation() override { calls.push_back("hide"); }
+    int SortingOrder() const override { return 150; }
+    BOOST_DESCRIBE_CLASS(TestPage, (UIPage), (), (), ())
+};
+ENGINE_COMPONENT(TestPage)
+
+class PagesTest : public EngineTest {
+protected:
+    void SetUp() override {
+        WriteContent("scenes/Pages.xml", R"(<Scene>
+            <Object name="UI"><Canvas/><UIController/>
+                <Object name="Pages" active="false"><Object name="Test" rect="fill"><Canvas/><HitTester/><TestPage/></Object></Object>
+            </Object></Scene>)");
+        Start({"Pages"});
+        calls.clear();
+    }
+};
+
+}
+
+TEST_F(PagesTest, PagesAreSetUpOnceShownAndHidden) {
+    auto* controller = Scenes::FindFirst<UIController>();
+    controller->Init();
+    controller->InitPages();
+    controller->InitPages();
+    UIController::PageOpened.Add([](UIPage*, std::type_index) { calls.push_back("opened"); });
+    UIController::PageClosed.Add([](UIPage*, std::type_index) { calls.push_back("closed"); });
+    TestPage* page = UIController::GetPage<TestPage>();
+    ASSERT_TRUE(page);
+    EXPECT_FALSE(page->IsPageDisplayed());
+    UIController::ShowPage<TestPage>();
+    EXPECT_TRUE(page->IsPageDisplayed());
+    EXPECT_EQ(page->Canvas()->Order(), 150);
+    page->Object().Parent()->SetActive(false);
+    EXPECT_FALSE(page->IsPageDisplayed());
+    UIController::HidePage<TestPage>([] { calls.push_back("done"); });
+    UIController::HidePage<TestPage>([] { calls.push_back("done"); });
+    EXPECT_EQ(calls, (std::vector<std::string>{"init", "show", "opened", "hide", "closed", "done", "done"}));
+    UIController::PageOpened.Clear();
+    UIController::PageClosed.Clear();
+}
+
+TEST_F(PagesTest, AnInterruptedFadeNeverCallsBack) {
+    int shown = 0, hidden = 0;
+    Time::SetScale(0);
+    Overlay::Show(0.3f, [&] { ++shown; });
+    RunFrames(5);
+    Overlay::Hide(0.3f, [&] { ++hidden; });
+    RunFrames(30);
+    EXPECT_EQ(shown, 0);
+    EXPECT_EQ(hidden, 1);
+    Overlay::Show(0, [&] { ++shown; });
+    EXPECT_EQ(shown, 1);
+}
+
+TEST_F(PagesTest, DelayedCallsEndWithTheirScene) {
+    int count = 0;
+    Tween::DelayedCall(0, [&] { count += 1; });
+    Tween::DelayedCall(0.1f, [&] { count += 10; });
+    Tween::NextFrame([&] { count += 100; }, 2);
+    EXPECT_EQ(count, 1);
+    RunFrames(1);
+    EXPECT_EQ(count, 1);
+    RunFrames(6);
+    EXPECT_EQ(count, 111);
+    Tween::DelayedCall(0.1f, [&] { count = 0; });
+    Scenes::Load("Pages");
+    RunFrames(10);
+    EXPECT_EQ(count, 111);
+}
+
+TEST_F(PagesTest, PoolsHandOutTheOldestFreeCopy) {
+    WriteContent("templates/Coin.xml", "<Object name='Coin'/>");
+    SceneObject* coin = Resources::LoadTemplate("Coin");
+    Pool pool(coin, 3);
+    SceneObject *first = pool.GetPooledObject(), *second = pool.GetPooledObject();
+    first->SetActive(false);
+    EXPECT_EQ(pool.GetPooledObject(), first);
+    pool.GetPooledObject();
+    EXPECT_EQ(pool.GetPooledObject(), first);  // full: the oldest is taken away
+    Scenes::Load("Pages");
+    RunFrames(1);
+    PoolManager::ReturnEverything();
+    EXPECT_FALSE(second->IsActive());
+}
+
+TEST_F(PagesTest, BurstsOfSoundsAreThinnedOut) {
+    for (const char* name : {"a", "b", "c", "d", "e"}) WriteContent("sounds/" + std::string(name) + ".ogg", "");
+    auto clip = [](const char* name) { return Resources::Load<AudioClip>(name); };
+    AudioController::PrepareForGameplayStart(0);
+    AudioController::SetVolume(AudioType::Sound, 1);
+    SoundCapture sounds;
+    for (const char* name : {"a", "a", "b", "c", "d", "e"}) AudioController::PlaySound(clip(name));
+    EXPECT_EQ(sounds.Sounds().size(), 4u);
+    RunFrames(1);
+    AudioController::PlaySound(clip("a"));  // too soon
+    AudioController::PlaySound(clip("e"));
+    EXPECT_EQ(sounds.Sounds().size(), 5u);
+    AudioController::SetVolume(AudioType::Sound, 0);
+    RunFrames(5);
+    AudioController::PlaySound(clip("a"));
+    EXPECT_EQ(sounds.Sounds().size(), 5u);
+}
+
+}
