@@ -90,6 +90,8 @@ void Canvas::OnEnabled() {
     OnDisabled();
 }
 
+void Canvas::OnDestroyed() { OnDisabled(); }
+
 void Canvas::OnDisabled() {
     MarkChanged(Object());
     if (Object().Parent()) MarkChanged(*Object().Parent());

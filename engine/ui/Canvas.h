@@ -61,6 +61,7 @@ public:
     void OnAttached() override;
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnDestroyed() override;
 
 private:
     friend class Interface;

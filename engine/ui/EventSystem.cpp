@@ -69,7 +69,7 @@ void EventSystem::OnEnabled() {
 
 std::vector<EventSystem::Hit> EventSystem::HitsAt(Vector2 screenPoint) {
     std::vector<Hit> hits;
-    std::vector<Canvas*> canvases = Interface::ShownCanvases();
+    std::vector<Canvas*> canvases = Interface::ScreenCanvases();
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
         std::optional<Vector2> onCanvas = RectTransform::Of((*canvas)->Object())->ScreenToLocal(screenPoint, nullptr);
         if (!onCanvas) continue;

@@ -29,11 +29,14 @@ void Interface::AddCanvas(Canvas& canvas) {
     if (std::ranges::find(canvases, Ref<Canvas>(&canvas)) == canvases.end()) canvases.push_back(&canvas);
 }
 
-std::vector<Canvas*> Interface::ShownCanvases() {
+std::vector<Canvas*> Interface::ScreenCanvases() { return ShownCanvases(false); }
+std::vector<Canvas*> Interface::WorldCanvases() { return ShownCanvases(true); }
+
+std::vector<Canvas*> Interface::ShownCanvases(bool inWorld) {
     std::erase_if(canvases, [](const Ref<Canvas>& canvas) { return !canvas; });
     std::vector<Canvas*> shown;
     for (const Ref<Canvas>& canvas : canvases)
-        if (canvas->HasPicture() && canvas->IsShown()) shown.push_back(canvas.Get());
+        if (canvas->HasPicture() && canvas->IsShown() && (canvas->CurrentMode() == Canvas::Mode::World) == inWorld) shown.push_back(canvas.Get());
     std::ranges::sort(shown, [](const Canvas* a, const Canvas* b) {
         return a->Order() != b->Order() ? a->Order() < b->Order() : PathTo(a->Object()) < PathTo(b->Object());
     });

@@ -25,7 +25,7 @@ RectTransform& RectTransform::Ensure(SceneObject& object) {
     }
     Vector3 position = object.LocalPosition();
     RectTransform& added = object.AddComponent<RectTransform>();
-    object.SetLocalPosition(position);
+    if (position != Vector3::Zero) object.SetLocalPosition(position);
     return added;
 }
 

@@ -35,7 +35,7 @@ protected:
         glViewport(0, 0, width, height);
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
-        for (Canvas* canvas : Interface::ShownCanvases()) CanvasDrawer::DrawOnScreen(*canvas);
+        for (Canvas* canvas : Interface::ScreenCanvases()) CanvasDrawer::DrawOnScreen(*canvas);
         std::vector<unsigned char> pixels(static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4);
         glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
         EXPECT_EQ(glGetError(), GLenum(GL_NO_ERROR));

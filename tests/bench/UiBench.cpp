@@ -1,0 +1,80 @@
+#include <benchmark/benchmark.h>
+
+#include <functional>
+
+#include "engine/Application.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Resources.h"
+#include "engine/ui/CanvasPicture.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Interface.h"
+
+namespace Engine {
+
+namespace {
+
+// A text of a dozen letters.
+class Letters : public Graphic {
+public:
+    void Build(UiMesh& mesh) override {
+        mesh.UseGlyphs(nullptr, {});
+        for (int i = 0; i < 12; ++i) mesh.AddQuad({static_cast<float>(i) * 10, 0, 12, 20}, {}, OwnColor());
+    }
+    BOOST_DESCRIBE_CLASS(Letters, (Graphic), (), (), ())
+};
+ENGINE_COMPONENT(Letters)
+
+template <class T>
+T& Add(SceneObject& parent, Vector2 place, Vector2 size) {
+    T& graphic = SceneObject::Create("Part", &parent).AddComponent<T>();
+    graphic.Transform().SetAnchoredPosition(place);
+    graphic.Transform().SetSize(size);
+    return graphic;
+}
+
+// A page of 600 rects in cards of 30: panels, icons and texts. Counts layout and the canvas's picture, not the drawing.
+void MeasurePage(benchmark::State& state, const std::function<void(SceneObject& page, Letters& label)>& change) {
+    ApplicationSettings settings;
+    settings.display = Display::None;
+    settings.dataFolder = std::filesystem::temp_directory_path() / "lantern-bench";
+    Application::Start(std::move(settings));
+    SceneObject& page = SceneObject::Create("Page");
+    page.AddComponent<Canvas>();
+    Letters* label = nullptr;
+    for (int card = 0; card < 20; ++card) {
+        Image& ground = Add<Image>(page, {static_cast<float>(card % 4) * 250, static_cast<float>(card / 4) * 300}, {240, 290});
+        ground.SetSprite(Resources::Load<Sprite>("panel"));
+        for (int part = 1; part < 30; ++part) {
+            Vector2 place{static_cast<float>(part % 5) * 40, static_cast<float>(part / 5) * 40};
+            if (part % 3 == 0) label = &Add<Letters>(ground.Object(), place, {120, 30});
+            else Add<Image>(ground.Object(), place, {40, 40}).SetSprite(Resources::Load<Sprite>(part % 2 ? "icon_coin" : "btn_main"));
+        }
+    }
+    for (auto _ : state) {
+        change(page, *label);
+        Interface::UpdateLayout();
+        for (Canvas* canvas : Interface::ScreenCanvases()) canvas->Picture().Update();
+    }
+    Application::Stop();
+}
+
+void Still(benchmark::State& state) {
+    MeasurePage(state, [](SceneObject&, Letters&) {});
+}
+void OneLabel(benchmark::State& state) {
+    MeasurePage(state, [](SceneObject&, Letters& label) { label.MarkResized(); });
+}
+void Sliding(benchmark::State& state) {
+    MeasurePage(state, [](SceneObject& page, Letters&) {
+        RectTransform& card = *RectTransform::Of(page.Child(0));
+        card.SetAnchoredPosition(card.AnchoredPosition() + Vector2{0.1f, 0});
+        for (int i = 1; i < page.ChildCount(); ++i) page.Child(i).MarkMoved();
+    });
+}
+BENCHMARK(Still)->Name("ui/still")->Unit(benchmark::kMicrosecond);
+BENCHMARK(OneLabel)->Name("ui/one_label")->Unit(benchmark::kMicrosecond);
+BENCHMARK(Sliding)->Name("ui/sliding")->Unit(benchmark::kMicrosecond);
+
+}
+
+}
