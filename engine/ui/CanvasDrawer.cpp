@@ -121,7 +121,7 @@ void CanvasDrawer::Draw(Canvas& canvas, const Matrix4& worldToClip) {
     CanvasPicture& picture = canvas.Picture();
     picture.Update();
     if (picture.Draws().empty()) return;
-    SpritePages::ReadFiles();
+    SpritePages::Prepare();
     Send(canvas);
 
     glDisable(GL_DEPTH_TEST);

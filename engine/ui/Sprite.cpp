@@ -60,19 +60,22 @@ Sprite::Sprite(const Entry& entry)
       overhang(ToInsets(entry.over)),
       tilesAcross(entry.tile.find('x') != std::string::npos),
       tilesUp(entry.tile.find('y') != std::string::npos),
-      advance(entry.advance) {}
+      advance(entry.advance) {
+    SpritePages::Expect(*this);
+}
 
 Texture* Sprite::Page() {
-    Settle();
+    Area();
     return page;
 }
 
 const TextureArea& Sprite::Area() {
-    Settle();
+    wasShown = true;
+    TakePlace();
     return area;
 }
 
-void Sprite::Settle() {
+void Sprite::TakePlace() {
     if (page) return;
     SpritePages::Place place = SpritePages::Add(*this);
     page = place.page;

@@ -40,18 +40,23 @@ public:
     bool TilesUp() const { return tilesUp; }
     float Advance() const { return advance; }
 
-    // Where its pixels are. Small sprites share pages, so that many are drawn in one go.
+    // Where its pixels are when it is drawn. Ask only to show it.
     Texture* Page();
     const TextureArea& Area();
+    bool WasShown() const { return wasShown; }
+
+    // For SpritePages: a place without being shown yet.
+    bool HasPlace() const { return page; }
+    void TakePlace();
 
 private:
-    void Settle();
 
     Vector2 pixelSize;
     float pixelsPerUnit;
     Insets borders, overhang;
     bool tilesAcross, tilesUp;
     float advance;
+    bool wasShown = false;
     Texture* page = nullptr;
     TextureArea area;
 };

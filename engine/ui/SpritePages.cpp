@@ -1,17 +1,13 @@
 #include "engine/ui/SpritePages.h"
 
-#include <stb_image.h>
 #include <stb_rect_pack.h>
 
 #include <algorithm>
-#include <atomic>
 #include <memory>
-#include <mutex>
-#include <thread>
 
-#include "engine/core/Log.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Resources.h"
+#include "engine/ui/SpriteReader.h"
 
 namespace Engine {
 
@@ -19,49 +15,36 @@ namespace {
 
 constexpr int PageSize = 2048;
 constexpr int LargestShared = 640;  // pixels; larger ones get a page of their own
-constexpr int Levels = 3;
-// Room around a sprite, filled with its edge, so that it doesn't blend with its neighbour in the smallest copy.
-constexpr int Gutter = 4;
-constexpr int Grid = 1 << (Levels - 1);  // places on it fall on whole pixels in every copy
+constexpr int Gutter = SpriteReader::Gutter, Grid = SpriteReader::Grid;
+constexpr std::size_t ReadAtOnce = 16, SentPerFrame = 4;  // of those that nobody waits for
 
 int RoundUp(int value) { return (value + Grid - 1) / Grid * Grid; }
 
-struct Pixels {
-    int width = 0, height = 0;
-    std::vector<std::uint8_t> bytes;  // four a pixel
-
-    const std::uint8_t* At(int x, int y) const {
-        return &bytes[static_cast<std::size_t>(std::clamp(y, 0, height - 1) * width + std::clamp(x, 0, width - 1)) * 4];
-    }
-};
-
-// The sprite's place on a page, the gutter included.
 struct Cell {
-    Ref<const Sprite> sprite;
-    std::string path;
-    int x, y, width, height;      // on the grid
-    int spriteWidth, spriteHeight;
-    bool wrapsAcross, wrapsUp;    // the gutter of a repeated picture shows its other end
+    Ref<Sprite> sprite;
+    int x = 0, y = 0;
+    std::shared_ptr<SpriteReader::Job> job;  // until its pixels are on the page
 };
 
 class Page : public Texture {
 public:
-    Page(int width, int height) : Texture(width, height, Format::Color, Levels), nodes(static_cast<std::size_t>(width / Grid)) {
+    Page(int width, int height)
+        : Texture(width, height, Format::Color, SpriteReader::Copies), nodes(static_cast<std::size_t>(width / Grid)) {
         stbrp_init_target(&packer, width / Grid, height / Grid, nodes.data(), static_cast<int>(nodes.size()));
     }
 
     bool FindRoom(Cell& cell) {
-        stbrp_rect place{0, cell.width / Grid, cell.height / Grid, 0, 0, 0};
+        stbrp_rect place{0, cell.job->width / Grid, cell.job->height / Grid, 0, 0, 0};
         if (!stbrp_pack_rects(&packer, &place, 1)) return false;
         cell.x = place.x * Grid;
         cell.y = place.y * Grid;
         return true;
     }
 
-    std::vector<Cell> cells, unread;
+    std::vector<Cell> cells;
 
 protected:
-    void Restore() override { unread = cells; }
+    void Restore() override;
 
 private:
     std::vector<stbrp_node> nodes;
@@ -73,105 +56,93 @@ std::vector<std::unique_ptr<Page>>& Pages() {
     return pages;
 }
 
-Pixels ReadFile(const Cell& cell) {
-    std::string file = (Resources::Folder() / "sprites" / (cell.path + ".png")).string();
-    Pixels pixels;
-    int channels = 0;
-    std::uint8_t* read = stbi_load(file.c_str(), &pixels.width, &pixels.height, &channels, 4);
-    if (!read) {
-        Log::Error("[Sprite] {} can't be read: {}", file, stbi_failure_reason());
-        return {1, 1, {255, 0, 255, 255}};
+std::vector<Ref<Sprite>>& Expected() {
+    static std::vector<Ref<Sprite>> sprites;
+    return sprites;
+}
+
+std::shared_ptr<SpriteReader::Job> JobFor(const Sprite& sprite) {
+    auto job = std::make_shared<SpriteReader::Job>();
+    job->file = (Resources::Folder() / "sprites" / (sprite.Path() + ".png")).string();
+    job->width = RoundUp(static_cast<int>(sprite.PixelSize().x) + 2 * Gutter);
+    job->height = RoundUp(static_cast<int>(sprite.PixelSize().y) + 2 * Gutter);
+    job->wrapsAcross = sprite.TilesAcross();
+    job->wrapsUp = sprite.TilesUp();
+    return job;
+}
+
+void Page::Restore() {
+    for (Cell& cell : cells)
+        if (cell.sprite) cell.job = JobFor(*cell.sprite);
+}
+
+void Send(Page& page, Cell& cell) {
+    for (int level = 0; level < SpriteReader::Copies; ++level) {
+        SpriteReader::Picture& copy = cell.job->copies[static_cast<std::size_t>(level)];
+        page.Write(cell.x >> level, cell.y >> level, copy.width, copy.height, std::move(copy.pixels), level);
     }
-    pixels.bytes.assign(read, read + static_cast<std::ptrdiff_t>(pixels.width) * pixels.height * 4);
-    stbi_image_free(read);
-    for (std::size_t i = 0; i < pixels.bytes.size(); i += 4)
-        for (std::size_t c = 0; c < 3; ++c)
-            pixels.bytes[i + c] = static_cast<std::uint8_t>((pixels.bytes[i + c] * pixels.bytes[i + 3] + 127) / 255);
-    return pixels;
-}
-
-Pixels WithGutter(const Pixels& sprite, const Cell& cell) {
-    Pixels filled{cell.width, cell.height, std::vector<std::uint8_t>(static_cast<std::size_t>(cell.width * cell.height) * 4)};
-    auto place = [](int position, int length, bool wraps) {
-        return wraps ? (position + length) % length : std::clamp(position, 0, length - 1);
-    };
-    std::uint8_t* target = filled.bytes.data();
-    for (int y = 0; y < cell.height; ++y)
-        for (int x = 0; x < cell.width; ++x, target += 4)
-            std::copy_n(sprite.At(place(x - Gutter, sprite.width, cell.wrapsAcross), place(y - Gutter, sprite.height, cell.wrapsUp)), 4, target);
-    return filled;
-}
-
-Pixels Halved(const Pixels& large) {
-    Pixels half{large.width / 2, large.height / 2, {}};
-    half.bytes.resize(static_cast<std::size_t>(half.width * half.height) * 4);
-    std::uint8_t* target = half.bytes.data();
-    std::size_t row = static_cast<std::size_t>(large.width) * 4;
-    for (int y = 0; y < half.height; ++y)
-        for (int x = 0; x < half.width; ++x) {
-            const std::uint8_t* from = large.At(x * 2, y * 2);
-            for (std::size_t c = 0; c < 4; ++c)
-                *target++ = static_cast<std::uint8_t>((from[c] + from[c + 4] + from[c + row] + from[c + row + 4] + 2) / 4);
-        }
-    return half;
-}
-
-std::array<Pixels, Levels> Prepare(const Cell& cell) {
-    std::array<Pixels, Levels> levels;
-    levels[0] = WithGutter(ReadFile(cell), cell);
-    for (std::size_t i = 1; i < Levels; ++i) levels[i] = Halved(levels[i - 1]);
-    return levels;
+    cell.job = nullptr;
 }
 
 }
 
-SpritePages::Place SpritePages::Add(const Sprite& sprite) {
-    Cell cell{&sprite, sprite.Path(), 0, 0, 0, 0, static_cast<int>(sprite.PixelSize().x), static_cast<int>(sprite.PixelSize().y),
-              sprite.TilesAcross(), sprite.TilesUp()};
-    cell.width = RoundUp(cell.spriteWidth + 2 * Gutter);
-    cell.height = RoundUp(cell.spriteHeight + 2 * Gutter);
+namespace {
+
+// A few of those that are expected, in the background.
+void ReadAhead() {
+    SpriteReader::Jobs jobs;
+    while (!Expected().empty() && jobs.size() < ReadAtOnce) {
+        Ref<Sprite> sprite = Expected().back();
+        Expected().pop_back();
+        if (!sprite || sprite->HasPlace()) continue;
+        sprite->TakePlace();
+        for (const auto& page : Pages())
+            for (const Cell& cell : page->cells)
+                if (cell.job && cell.sprite == sprite) jobs.push_back(cell.job);
+    }
+    if (!jobs.empty()) SpriteReader::Begin(jobs);
+}
+
+}
+
+SpritePages::Place SpritePages::Add(Sprite& sprite) {
+    std::vector<std::unique_ptr<Page>>& pages = Pages();
+    Cell cell{&sprite, 0, 0, JobFor(sprite)};
+    int width = cell.job->width, height = cell.job->height;
     Page* page = nullptr;
-    if (std::max(cell.spriteWidth, cell.spriteHeight) <= LargestShared) {
-        for (const auto& present : Pages())
-            if (present->Width() == PageSize && present->FindRoom(cell)) page = present.get();
-        if (!page) {
-            page = Pages().emplace_back(std::make_unique<Page>(PageSize, PageSize)).get();
-            page->FindRoom(cell);
-        }
-    } else page = Pages().emplace_back(std::make_unique<Page>(cell.width, cell.height)).get();
+    if (std::max(width, height) <= LargestShared) {
+        for (const auto& present : pages)
+            if (!page && present->Width() == PageSize && present->FindRoom(cell)) page = present.get();
+        if (!page) page = pages.emplace_back(std::make_unique<Page>(PageSize, PageSize)).get();
+    } else page = pages.emplace_back(std::make_unique<Page>(width, height)).get();
+    if (page->cells.empty()) page->FindRoom(cell);
     page->cells.push_back(cell);
-    page->unread.push_back(cell);
-    auto width = static_cast<float>(page->Width()), height = static_cast<float>(page->Height());
-    auto left = static_cast<float>(cell.x + Gutter), top = static_cast<float>(cell.y + Gutter);
-    return {page, {left / width, top / height, (left + sprite.PixelSize().x) / width, (top + sprite.PixelSize().y) / height}};
+
+    Vector2 whole{static_cast<float>(page->Width()), static_cast<float>(page->Height())};
+    Vector2 start{static_cast<float>(cell.x + Gutter), static_cast<float>(cell.y + Gutter)};
+    Vector2 end = start + sprite.PixelSize();
+    return {page, {start.x / whole.x, start.y / whole.y, end.x / whole.x, end.y / whole.y}};
 }
 
-void SpritePages::ReadFiles() {
-    struct Task {
-        Page* page;
-        Cell cell;
-        std::array<Pixels, Levels> levels;
-    };
-    std::vector<Task> tasks;
-    for (const auto& page : Pages())
-        for (Cell& cell : std::exchange(page->unread, {}))
-            if (cell.sprite) tasks.push_back({page.get(), std::move(cell), {}});
-    if (tasks.empty()) return;
-    std::atomic<std::size_t> next = 0;
-    auto work = [&] {
-        for (std::size_t i = next++; i < tasks.size(); i = next++) tasks[i].levels = Prepare(tasks[i].cell);
-    };
-    {
-        std::vector<std::jthread> helpers;
-        std::size_t count = std::min<std::size_t>({std::thread::hardware_concurrency(), 8, tasks.size()});
-        for (std::size_t i = 1; i < count; ++i) helpers.emplace_back(work);
-        work();
-    }
-    for (Task& task : tasks)
-        for (int level = 0; level < Levels; ++level) {
-            Pixels& pixels = task.levels[static_cast<std::size_t>(level)];
-            task.page->Write(task.cell.x >> level, task.cell.y >> level, pixels.width, pixels.height, std::move(pixels.bytes), level);
+void SpritePages::Expect(Sprite& sprite) { Expected().push_back(&sprite); }
+
+void SpritePages::Prepare() {
+    SpriteReader::Jobs urgent;
+    std::vector<std::pair<Page*, Cell*>> waiting;
+    for (const auto& page : Pages()) {
+        page->Handle();  // after a new start it has forgotten everything
+        for (Cell& cell : page->cells) {
+            if (cell.job && !cell.sprite) cell.job = nullptr;
+            if (!cell.job) continue;
+            waiting.emplace_back(page.get(), &cell);
+            if (cell.sprite->WasShown()) urgent.push_back(cell.job);
         }
+    }
+    if (!urgent.empty()) SpriteReader::Finish(urgent);
+    std::size_t sent = 0;
+    for (auto [page, cell] : waiting)
+        if (cell->job->state == SpriteReader::Job::Done && (cell->sprite->WasShown() || sent++ < SentPerFrame)) Send(*page, *cell);
+    if (waiting.empty()) ReadAhead();
 }
 
 }
