@@ -1,7 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/Application.h"
 #include "engine/animation/Animation.h"
+#include "tests/bench/EmptyEngine.h"
+#include "tests/bench/Limit.h"
 #include "tests/engine/Figure.h"
 
 namespace Engine {
@@ -10,10 +11,7 @@ namespace {
 
 // Ten enemies that run and are hit, as in the fullest rooms.
 void TenFigures(benchmark::State& state) {
-    ApplicationSettings settings;
-    settings.display = Display::None;
-    settings.dataFolder = std::filesystem::temp_directory_path() / "lantern-bench";
-    Application::Start(std::move(settings));
+    EmptyEngine engine;
     std::vector<Animator*> animators;
     for (int i = 0; i < 10; ++i)
         animators.push_back(MakeFigure("figures/pistol", "Animators/Enemy").GetComponent<Animator>());
@@ -29,7 +27,7 @@ void TenFigures(benchmark::State& state) {
         Animation::WritePoses();
         for (Animator* animator : animators) benchmark::DoNotOptimize(animator->Bone(HumanBone::LeftHand)->ToWorld());
     }
-    Application::Stop();
+    SetLimit(state, 0.5);
 }
 BENCHMARK(TenFigures)->Unit(benchmark::kMicrosecond);
 

@@ -1,0 +1,62 @@
+# What ./play, ./test, ./bench and .ci/run share. Sourced from the repository's root.
+set -euo pipefail
+
+# Installs what packages.txt names and this machine lacks.
+InstallPackages() {
+    local missing root=()
+    missing=$(comm -13 <(dpkg-query -W -f '${db:Status-Abbrev}${Package}\n' | sed -n 's/^ii //p' | sort) <(sort packages.txt))
+    [ -n "$missing" ] || return 0
+    echo "Installing" $missing
+    [ "$(id -u)" = 0 ] || root=(sudo)
+    "${root[@]}" apt-get update -qq
+    "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq --no-install-recommends \
+        -o DPkg::Lock::Timeout=300 $missing >/dev/null
+}
+
+# Build FOLDER TARGET [OPTION ...]: the options go to CMake. Shows progress on a terminal, elsewhere only what went wrong.
+Build() {
+    InstallPackages
+    [ -f "$1/build.ninja" ] || cmake -S . -B "$1" -G Ninja "${@:3}" >/dev/null
+    if [ -t 1 ]; then
+        cmake --build "$1" --target "$2"
+    else
+        cmake --build "$1" --target "$2" >"$1/build.log" 2>&1 || { grep -A 20 -E 'error|undefined|FAILED' "$1/build.log"; exit 1; }
+    fi
+}
+
+# RunTests FOLDER [NAME [FLAG ...]]: all test programs of a build side by side, or one of them with flags of its own.
+# Prints the tests that failed, then the sum.
+RunTests() {
+    local program log shard shards=4 runs=() passed=0 failed=0 status
+    for program in "$1"/${2:-*}-tests; do
+        for ((shard = 0; shard < shards; ++shard)); do
+            log=$program-$shard.log
+            GTEST_TOTAL_SHARDS=$shards GTEST_SHARD_INDEX=$shard \
+                timeout 540 "$program" "${@:3}" </dev/null >"$log" 2>&1 &
+            runs+=("$! $log")
+        done
+    done
+    for run in "${runs[@]}"; do
+        status=0
+        wait "${run%% *}" || status=$?
+        log=${run#* }
+        passed=$((passed + $(grep -c '\[       OK \]' "$log" || true)))
+        failed=$((failed + $(ShowFailures "$log" $status | tee /dev/stderr | grep -c '^FAILED: ' || true)))
+    done
+    echo "$passed passed, $failed failed"
+    [ "$failed" = 0 ]
+}
+
+# ShowFailures LOG STATUS: what each failed test printed, with a line "FAILED: ..." behind it. A test that never ended
+# and a program that failed after its last test (a leak, say) count as well.
+ShowFailures() {
+    awk -v status="$2" -v log_file="$1" '
+        /\[ RUN      \]/ { text = ""; name = $NF }
+        { text = text $0 "\n" }
+        /\[       OK \]|\[  SKIPPED \]/ { name = "" }
+        /\[  FAILED  \].*ms\)$/ && name { printf "%sFAILED: %s\n", text, name; name = ""; found = 1 }
+        END {
+            if (name) printf "%sFAILED: %s did not end\n", text, name
+            else if (status != 0 && !found) printf "%sFAILED: %s ended with %d\n", text, log_file, status
+        }' "$1"
+}
