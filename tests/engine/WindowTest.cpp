@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 
+#include <csignal>
 #include <thread>
 
 #include "engine/core/Time.h"
@@ -74,6 +75,17 @@ TEST_F(WindowTest, NoticesReachTheComponents) {
     EXPECT_EQ(listener->heard, "no-focus focus pause go-on quit ");
     EXPECT_LT(listener->longestFrame, 0.2f);
     EXPECT_GT(Time::UnscaledNow(), 0.3f);
+}
+
+TEST_F(WindowTest, ATerminationSignalEndsAHiddenGameProperly) {
+    PushWindow(SDL_WINDOWEVENT_MINIMIZED);
+    std::thread system([] {
+        SDL_Delay(50);
+        std::raise(SIGTERM);
+    });
+    Application::Run();
+    system.join();
+    EXPECT_TRUE(listener->heard.ends_with("pause quit ")) << listener->heard;
 }
 
 TEST_F(WindowTest, MouseTouchAndKeysArriveInPixels) {
