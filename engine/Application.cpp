@@ -182,6 +182,7 @@ void Application::ChangePause(bool isPaused) {
     if (!isPaused) return Audio::Resume();
     Audio::Pause();
     StoredSettings::WriteChanges();
+    BackgroundWriter::Finish();  // a phone may end a hidden game without a word
 }
 
 void Application::AddBackgroundTime(double seconds) { backgroundSeconds += seconds; }

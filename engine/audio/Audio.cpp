@@ -25,7 +25,8 @@ void Audio::Update() {
     if (wasReady || !Mixer::IsReady()) return;
     wasReady = true;
     for (AudioPlayer* player : Scenes::FindAll<AudioPlayer>())
-        if (player->state == AudioPlayer::State::Playing && player->loops && !Mixer::IsPlaying(player->voice)) player->Begin();
+        if (player->state == AudioPlayer::State::Playing && player->loops && !Mixer::IsPlaying(player->voice))
+            player->Begin();
 }
 
 void Audio::Stop() { Mixer::Stop(); }

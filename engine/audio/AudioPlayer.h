@@ -8,14 +8,14 @@
 
 namespace Engine {
 
-// Plays one clip of its own, perhaps for ever, and any number of short sounds beside it. The time scale changes nothing.
-// A missing clip is silence. Everything ends when the player is switched off.
+// Plays one clip of its own, perhaps for ever, and any number of short sounds beside it. The time scale changes
+// nothing. A missing clip is silence. Everything ends when the player is switched off.
 class AudioPlayer : public Component {
 public:
     AudioClip* Clip() const { return clip.Get(); }
     void SetClip(AudioClip* newClip);  // another one ends the present
     float Volume() const { return volume; }
-    void SetVolume(float newVolume);   // 0 to 1
+    void SetVolume(float newVolume);  // 0 to 1
     bool IsLooping() const { return loops; }
     void SetLooping(bool isLooping) { loops = isLooping; }  // from the next start on
     bool IsMuted() const { return isMuted; }
@@ -24,7 +24,7 @@ public:
     void Play();  // from the beginning
     void Stop();  // the short sounds as well
     void Pause();
-    void Resume();  // nothing when it was not paused
+    void Resume();           // nothing when it was not paused
     bool IsPlaying() const;  // false while it is paused
 
     // Beside whatever is playing; its volume is a part of the player's.

@@ -170,7 +170,8 @@ Voice Mixer::Play(const std::filesystem::path& file, bool loops, float volume) {
 
 bool Mixer::IsPlaying(Voice voice) {
     return IsReady() && voice.channel >= 0 &&
-           state.channels[static_cast<std::size_t>(voice.channel)].number == voice.number && IsChannelPlaying(voice.channel);
+           state.channels[static_cast<std::size_t>(voice.channel)].number == voice.number &&
+           IsChannelPlaying(voice.channel);
 }
 
 void Mixer::SetVolume(Voice voice, float volume) {
@@ -203,7 +204,8 @@ void Mixer::PauseAll() {
 void Mixer::ResumeAll() {
     if (!IsReady()) return;
     for (int channel = 0; channel <= MusicChannel; ++channel)
-        if (std::exchange(state.channels[static_cast<std::size_t>(channel)].isPausedByAll, false)) ResumeChannel(channel);
+        if (std::exchange(state.channels[static_cast<std::size_t>(channel)].isPausedByAll, false))
+            ResumeChannel(channel);
 }
 
 }

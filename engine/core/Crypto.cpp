@@ -24,7 +24,8 @@ std::string Cipher(std::string_view data, std::string_view key, std::string_view
     std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
     std::string result(data.size() + EVP_MAX_BLOCK_LENGTH, '\0');
     int length = 0, lastLength = 0;
-    Require(context && EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, In(key), In(startValue), isEncrypting) &&
+    Require(context &&
+                EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, In(key), In(startValue), isEncrypting) &&
                 EVP_CipherUpdate(context.get(), Out(result), &length, In(data), static_cast<int>(data.size())) &&
                 EVP_CipherFinal_ex(context.get(), Out(result) + length, &lastLength),
             isEncrypting ? "can't encrypt" : "can't decrypt: damaged data or another key");
@@ -67,9 +68,10 @@ bool Crypto::AreEqual(std::string_view left, std::string_view right) {
 
 std::string Crypto::DeriveKey(std::string_view password, std::string_view salt, int iterations, std::size_t length) {
     std::string key(length, '\0');
-    Require(PKCS5_PBKDF2_HMAC(password.data(), static_cast<int>(password.size()), In(salt), static_cast<int>(salt.size()),
-                              iterations, EVP_sha1(), static_cast<int>(length), Out(key)),
-            "can't derive a key");
+    Require(
+        PKCS5_PBKDF2_HMAC(password.data(), static_cast<int>(password.size()), In(salt), static_cast<int>(salt.size()),
+                          iterations, EVP_sha1(), static_cast<int>(length), Out(key)),
+        "can't derive a key");
     return key;
 }
 

@@ -3,7 +3,6 @@
 #include <boost/describe/class.hpp>
 #include <boost/describe/members.hpp>
 #include <boost/mp11/algorithm.hpp>
-
 #include <cmath>
 #include <limits>
 #include <map>
@@ -35,7 +34,8 @@ class JsonError : public std::runtime_error {
 //     LevelSave save = Json::Read<LevelSave>(text);
 //
 // Members keep their order, inherited ones first. They may be numbers, texts, enumerations (kept as numbers), records,
-// lists of all these, maps by name, and shared or optional ones. 64-bit integers are exact; floats read back to the same bits.
+// lists of all these, maps by name, and shared or optional ones. 64-bit integers are exact; floats read back to the
+// same bits.
 class Json {
 public:
     template <class T>

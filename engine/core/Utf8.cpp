@@ -15,7 +15,10 @@ Letter Decode(std::string_view text) {
     auto byte = [text](std::size_t i) { return static_cast<unsigned char>(text[i]); };
     unsigned char lead = byte(0);
     if (lead < 0x80) return {lead, 1, true};
-    std::size_t length = lead >= 0xC2 && lead <= 0xDF ? 2 : (lead & 0xF0) == 0xE0 ? 3 : lead >= 0xF0 && lead <= 0xF4 ? 4 : 0;
+    std::size_t length = lead >= 0xC2 && lead <= 0xDF   ? 2
+                         : (lead & 0xF0) == 0xE0        ? 3
+                         : lead >= 0xF0 && lead <= 0xF4 ? 4
+                                                        : 0;
     if (length == 0) return {Utf8::Replacement, 1, false};
     // The second byte's range rules out overlong forms, halves of UTF-16 pairs and numbers beyond Unicode.
     unsigned char low = lead == 0xE0 ? 0xA0 : lead == 0xF0 ? 0x90 : 0x80;

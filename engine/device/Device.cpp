@@ -93,7 +93,8 @@ void Device::DeliverMessages() {
     Messages::Deliver();
 }
 
-void Device::SetIdentity(std::string packageIdentifier, std::filesystem::path data, std::filesystem::path applicationData) {
+void Device::SetIdentity(std::string packageIdentifier, std::filesystem::path data,
+                         std::filesystem::path applicationData) {
     identifier = std::move(packageIdentifier);
     dataFolder = data.empty() ? SystemDataFolder() : std::move(data);
     applicationDataFolder = applicationData.empty() ? SystemSettingsFolder() / identifier : std::move(applicationData);

@@ -18,8 +18,8 @@ class Files {
 public:
     // Empty when there is no such file.
     static std::optional<std::string> Read(const std::filesystem::path& file);
-    // Puts the new content in place of the old at once, when it is safely on the disk. Whatever happens in between, even
-    // a power cut, one of the two is there whole. Missing folders are made.
+    // Puts the new content in place of the old at once, when it is safely on the disk. Whatever happens in between,
+    // even a power cut, one of the two is there whole. Missing folders are made.
     static void Write(const std::filesystem::path& file, std::string_view content);
 
     static bool Exists(const std::filesystem::path& path);

@@ -44,7 +44,10 @@ public:
     void WakeUp() { curl_multi_wakeup(transfers); }
 
 private:
-    WebWorker() : isReady(curl_global_init(CURL_GLOBAL_DEFAULT) == 0), transfers(curl_multi_init()), thread([this] { Work(); }) {}
+    WebWorker()
+        : isReady(curl_global_init(CURL_GLOBAL_DEFAULT) == 0),
+          transfers(curl_multi_init()),
+          thread([this] { Work(); }) {}
     ~WebWorker() {
         isEnding = true;
         WakeUp();
@@ -91,10 +94,11 @@ private:
         curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, std::max(static_cast<long>(transfer.secondsAllowed * 1000), 1L));
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(handle, CURLOPT_WRITEDATA, &transfer.text);
-        curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t, std::size_t size, std::string* text) {
-            text->append(data, size);
-            return size;
-        });
+        curl_easy_setopt(
+            handle, CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t, std::size_t size, std::string* text) {
+                text->append(data, size);
+                return size;
+            });
     }
 
     void Finish(CURL* handle, CURLcode code) {

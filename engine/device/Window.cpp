@@ -32,8 +32,8 @@ bool OpenOnScreen(const std::string& title) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-    state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, state.width, state.height,
-                                    SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, state.width,
+                                    state.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (state.window) state.context = SDL_GL_CreateContext(state.window);
     if (!state.context) {
         Log::Warning("[Window] no window with OpenGL ES 3: {}", SDL_GetError());
@@ -69,9 +69,7 @@ void SetHidden(bool isHidden) {
 void HandleWindowEvent(int event) {
     switch (event) {
         case SDL_WINDOWEVENT_FOCUS_GAINED: return Application::ChangeFocus(true);
-        case SDL_WINDOWEVENT_FOCUS_LOST:
-            InputDevices::CancelAll();
-            return Application::ChangeFocus(false);
+        case SDL_WINDOWEVENT_FOCUS_LOST: InputDevices::CancelAll(); return Application::ChangeFocus(false);
         case SDL_WINDOWEVENT_MINIMIZED: return SetHidden(true);
         case SDL_WINDOWEVENT_RESTORED: return SetHidden(false);
         default: return;
@@ -96,7 +94,8 @@ Display Window::Open(const std::string& title, Display wanted, int width, int he
     if (wanted == Display::Window && OpenOnScreen(title)) state.mode = Display::Window;
     else if (wanted != Display::None && OpenInMemory()) state.mode = Display::Pictures;
     if (state.mode != Display::None) ++contexts;
-    if (wanted != state.mode) Log::Warning("[Window] this machine has no {}", wanted == Display::Window ? "screen" : "OpenGL ES 3");
+    if (wanted != state.mode)
+        Log::Warning("[Window] this machine has no {}", wanted == Display::Window ? "screen" : "OpenGL ES 3");
     return state.mode;
 }
 

@@ -26,7 +26,7 @@ public:
 
     static Display Mode();
     static int ContextNumber();  // of the present OpenGL context, another one each time; 0: there is none
-    static int Width();   // in pixels
+    static int Width();          // in pixels
     static int Height();
     static void Resize(int width, int height);
 };

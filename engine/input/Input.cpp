@@ -24,9 +24,15 @@ void Input::Sample() {
 }
 
 const std::vector<Pointer>& Input::Pointers() { return State().pointers; }
-bool Input::WasPrimaryPressed() { return HasPrimary([](const Pointer& pointer) { return pointer.wasPressed; }); }
-bool Input::WasPrimaryReleased() { return HasPrimary([](const Pointer& pointer) { return pointer.WasReleased(); }); }
-bool Input::IsPrimaryHeld() { return HasPrimary([](const Pointer& pointer) { return !pointer.IsOver(); }); }
+bool Input::WasPrimaryPressed() {
+    return HasPrimary([](const Pointer& pointer) { return pointer.wasPressed; });
+}
+bool Input::WasPrimaryReleased() {
+    return HasPrimary([](const Pointer& pointer) { return pointer.WasReleased(); });
+}
+bool Input::IsPrimaryHeld() {
+    return HasPrimary([](const Pointer& pointer) { return !pointer.IsOver(); });
+}
 Vector2 Input::PrimaryPosition() { return State().primaryPosition; }
 
 Vector2 Input::MousePosition() { return State().mousePosition; }

@@ -18,8 +18,8 @@ struct Pointer {
     std::int64_t id = 0;  // a new number for every press
     InputDevice device = InputDevice::Touch;
     MouseButton button = MouseButton::Left;
-    bool isPrimary = false;      // the left mouse button, or a finger that came down alone
-    bool wasPressed = false;     // in this frame; a quick tap may have ended in it as well
+    bool isPrimary = false;                    // the left mouse button, or a finger that came down alone
+    bool wasPressed = false;                   // in this frame; a quick tap may have ended in it as well
     PointerPhase phase = PointerPhase::Began;  // the latest of this frame
     Vector2 pressPosition;
     Vector2 position;

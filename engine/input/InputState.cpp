@@ -42,10 +42,10 @@ void InputState::Heard(InputDevice device) {
 }
 
 void InputState::BeginPointer(InputDevice device, MouseButton button, std::int64_t finger, Vector2 position) {
-    bool isPrimary = button == MouseButton::Left && (device == InputDevice::Mouse ||
-                                                     std::ranges::none_of(pointers, [](const Pointer& other) {
-                                                         return other.device == InputDevice::Touch && !other.IsOver();
-                                                     }));
+    bool isPrimary = button == MouseButton::Left &&
+                     (device == InputDevice::Mouse || std::ranges::none_of(pointers, [](const Pointer& other) {
+                          return other.device == InputDevice::Touch && !other.IsOver();
+                      }));
     pointers.push_back({.id = ++lastPointerId,
                         .device = device,
                         .button = button,

@@ -112,8 +112,10 @@ void TranslateAxis(const SDL_ControllerAxisEvent& event) {
         case SDL_CONTROLLER_AXIS_LEFTY: leftStick.y = -value; break;
         case SDL_CONTROLLER_AXIS_RIGHTX: rightStick.x = value; break;
         case SDL_CONTROLLER_AXIS_RIGHTY: rightStick.y = -value; break;
-        case SDL_CONTROLLER_AXIS_TRIGGERLEFT: return InputDevices::PullLeftTrigger(InverseLerp(DeadZone, FullTilt, value));
-        case SDL_CONTROLLER_AXIS_TRIGGERRIGHT: return InputDevices::PullRightTrigger(InverseLerp(DeadZone, FullTilt, value));
+        case SDL_CONTROLLER_AXIS_TRIGGERLEFT:
+            return InputDevices::PullLeftTrigger(InverseLerp(DeadZone, FullTilt, value));
+        case SDL_CONTROLLER_AXIS_TRIGGERRIGHT:
+            return InputDevices::PullRightTrigger(InverseLerp(DeadZone, FullTilt, value));
         default: return;
     }
     InputDevices::MoveLeftStick(WithoutNoise(leftStick));
@@ -137,8 +139,7 @@ void DisconnectGamepad(SDL_JoystickID id) {
 }
 
 void TranslateMouse(const SDL_Event& event) {
-    if (event.type == SDL_MOUSEMOTION)
-        return InputDevices::MoveMouse(PixelsOf(event.motion.x, event.motion.y));
+    if (event.type == SDL_MOUSEMOTION) return InputDevices::MoveMouse(PixelsOf(event.motion.x, event.motion.y));
     std::optional<MouseButton> button = ButtonOf(event.button.button);
     if (!button) return;
     InputDevices::MoveMouse(PixelsOf(event.button.x, event.button.y));

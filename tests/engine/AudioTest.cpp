@@ -1,9 +1,8 @@
-#include "engine/audio/Audio.h"
-
 #include <unistd.h>
 
 #include <cstdlib>
 
+#include "engine/audio/Audio.h"
 #include "engine/audio/AudioPlayer.h"
 #include "engine/core/Time.h"
 #include "engine/scene/Resources.h"
@@ -50,7 +49,8 @@ TEST_F(AudioTest, WithoutADeviceEverythingIsSilent) {
     player->Object().SetActive(true);
     player->Resume();
     EXPECT_FALSE(player->IsPlaying());
-    EXPECT_EQ(sounds.Sounds(), (std::vector<SoundCapture::Sound>{{"DefaultBGM", 0.5f, true}, {"victory_1", 0.25f, false}}));
+    EXPECT_EQ(sounds.Sounds(),
+              (std::vector<SoundCapture::Sound>{{"DefaultBGM", 0.5f, true}, {"victory_1", 0.25f, false}}));
 }
 
 // The device writes what would be heard into a file.
@@ -77,8 +77,12 @@ protected:
         for (std::int16_t sample : samples) peak = std::max(peak, std::abs(sample));
         return static_cast<float>(peak) / 32768;
     }
-    bool BecomesLoud() const { return Becomes([](float peak) { return peak > 0.01f; }); }
-    bool BecomesSilent() const { return Becomes([](float peak) { return peak == 0; }); }
+    bool BecomesLoud() const {
+        return Becomes([](float peak) { return peak > 0.01f; });
+    }
+    bool BecomesSilent() const {
+        return Becomes([](float peak) { return peak == 0; });
+    }
     template <class Condition>
     bool Becomes(Condition condition) const {
         for (int i = 0; i < 600; ++i) {
@@ -103,18 +107,25 @@ TEST_F(HeardAudioTest, PlayersAreHeard) {
         sound();
         EXPECT_TRUE(BecomesLoud()) << what;
     };
-    change("pause", [&] { player->Pause(); }, [&] { player->Resume(); });
-    change("mute", [&] { player->SetMuted(true); }, [&] { player->SetMuted(false); });
-    change("volume", [&] { player->SetVolume(0); }, [&] { player->SetVolume(0.7f); });
-    change("background", [] { Application::ChangePause(true); }, [] { Application::ChangePause(false); });
-    change("enabled", [&] { player->SetEnabled(false); }, [&] { player->SetEnabled(true), player->Play(); });
+    change(
+        "pause", [&] { player->Pause(); }, [&] { player->Resume(); });
+    change(
+        "mute", [&] { player->SetMuted(true); }, [&] { player->SetMuted(false); });
+    change(
+        "volume", [&] { player->SetVolume(0); }, [&] { player->SetVolume(0.7f); });
+    change(
+        "background", [] { Application::ChangePause(true); }, [] { Application::ChangePause(false); });
+    change(
+        "enabled", [&] { player->SetEnabled(false); }, [&] { player->SetEnabled(true), player->Play(); });
 
     // Short sounds beside the music, and music beside short sounds.
     player->PlayOnce(Clip("uiRevive_1"));
     player->SetClip(nullptr);
     EXPECT_TRUE(BecomesLoud());
     EXPECT_FALSE(player->IsPlaying());
-    change("stop", [&] { player->Stop(); }, [&] { player->PlayOnce(Clip("uiRevive_1")), player->PlayOnce(Clip("victory_1")); });
+    change(
+        "stop", [&] { player->Stop(); },
+        [&] { player->PlayOnce(Clip("uiRevive_1")), player->PlayOnce(Clip("victory_1")); });
     player->SetClip(Clip("victory_1"));
     player->SetLooping(false);
     player->Play();

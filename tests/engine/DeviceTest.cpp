@@ -1,5 +1,3 @@
-#include "engine/device/Device.h"
-
 #include <arpa/inet.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -7,6 +5,7 @@
 #include <cstdlib>
 #include <thread>
 
+#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Java.h"
 #include "engine/device/Messages.h"
@@ -48,7 +47,8 @@ ENGINE_COMPONENT(Downloader)
 // Sets a variable of the environment and puts it back.
 class Environment {
 public:
-    Environment(const char* name, const std::string& value) : name(name), old(std::getenv(name) ? std::getenv(name) : "") {
+    Environment(const char* name, const std::string& value)
+        : name(name), old(std::getenv(name) ? std::getenv(name) : "") {
         setenv(name, value.c_str(), 1);
     }
     ~Environment() { setenv(name, old.c_str(), 1); }
@@ -90,10 +90,11 @@ private:
                 wasLeft = read(client, request, sizeof request) == 0;
                 continue;
             }
-            std::string answer = line.starts_with("GET /moved")    ? "HTTP/1.1 302 Found\r\nLocation: /page\r\n\r\n"
-                                 : line.starts_with("GET /escape") ? "HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\n\r\n"
-                                 : line.starts_with("GET /page")   ? "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhello"
-                                                                   : "HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\nnone";
+            std::string answer =
+                line.starts_with("GET /moved")    ? "HTTP/1.1 302 Found\r\nLocation: /page\r\n\r\n"
+                : line.starts_with("GET /escape") ? "HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\n\r\n"
+                : line.starts_with("GET /page")   ? "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhello"
+                                                  : "HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\nnone";
             if (write(client, answer.data(), answer.size()) < 0) continue;
         }
     }
@@ -189,7 +190,9 @@ TEST_F(DeviceTest, JavaStandInAnswersByMessage) {
     auto bridge = std::make_unique<JavaStandIn>();
     int taps = 0;
     bridge->Teach("tapLightly", [&](const JavaValues&) { return ++taps, JavaValue(); });
-    bridge->Teach("isReady", [](const JavaValues& arguments) { return arguments == JavaValues{1, 0.5, "slot", true, {}}; });
+    bridge->Teach("isReady", [](const JavaValues& arguments) {
+        return arguments == JavaValues{1, 0.5, "slot", true, {}};
+    });
     bridge->Teach("login", [](const JavaValues& arguments) {
         Messages::Send("MessageReceiver", "Answer", std::get<std::string>(arguments.at(0)));
         return JavaValue();

@@ -1,5 +1,3 @@
-#include "engine/device/Files.h"
-
 #include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
@@ -10,6 +8,7 @@
 
 #include "engine/device/BackgroundWriter.h"
 #include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "engine/device/StoredSettings.h"
 #include "tests/engine/EngineTest.h"
 
@@ -116,7 +115,8 @@ TEST_F(FilesTest, TheNewestStateIsWrittenLastAndReported) {
         };
     };
     auto report = [&](std::string name) {
-        return [&reports, name](const std::string& error) { reports.push_back(name + (error.empty() ? "" : " failed")); };
+        return
+            [&reports, name](const std::string& error) { reports.push_back(name + (error.empty() ? "" : " failed")); };
     };
     auto first = [&]() -> std::string {
         begun.set_value();
@@ -129,7 +129,8 @@ TEST_F(FilesTest, TheNewestStateIsWrittenLastAndReported) {
     BackgroundWriter::Write(folder / "other", job("other"), report("other"));
     BackgroundWriter::Write(file, job("third"), report("third"));
     BackgroundWriter::Write(file / "below a file", job("lost"), report("lost"));
-    BackgroundWriter::Write(folder / "thrown", []() -> std::string { throw std::runtime_error("no text"); }, report("thrown"));
+    BackgroundWriter::Write(
+        folder / "thrown", []() -> std::string { throw std::runtime_error("no text"); }, report("thrown"));
     RunFrames(1);
     EXPECT_TRUE(reports.empty());
 
@@ -144,7 +145,8 @@ TEST_F(FilesTest, TheNewestStateIsWrittenLastAndReported) {
 
 TEST_F(FilesTest, ReportsComeAtTheStartOfAFrame) {
     bool isReported = false;
-    BackgroundWriter::Write(file, [] { return std::string("text"); }, [&](const std::string&) { isReported = true; });
+    BackgroundWriter::Write(
+        file, [] { return std::string("text"); }, [&](const std::string&) { isReported = true; });
     for (int frame = 0; frame < 2000 && !isReported; ++frame) {
         RunFrames(1);
         usleep(1000);

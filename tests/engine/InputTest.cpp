@@ -1,5 +1,4 @@
 #include "engine/input/Input.h"
-
 #include "engine/input/InputDevices.h"
 #include "tests/engine/EngineTest.h"
 

@@ -1,9 +1,9 @@
-#include "engine/core/Json.h"
-
 #include <gtest/gtest.h>
 
 #include <bit>
 #include <random>
+
+#include "engine/core/Json.h"
 
 namespace Engine {
 
@@ -65,9 +65,17 @@ TEST(JsonTest, FloatsReadBackToTheSameBits) {
 
 TEST(JsonTest, WhatDoesNotFitKeepsTheDefault) {
     for (const char* text : {
-             "", " \n", "null", "{}", R"({"unknown":[1,{"size":3}]})", R"({"size":null,"slots":null,"weight":null})",
-             R"({"size":"7","weight":"1","isOpen":1,"slots":{},"rarity":"Rare"})", R"({"size":2147483648})",
-             R"({"size":1e30,"weight":1e300})", R"({"size":-99999999999999999999,"owner":-1})", R"({"Size":1})",
+             "",
+             " \n",
+             "null",
+             "{}",
+             R"({"unknown":[1,{"size":3}]})",
+             R"({"size":null,"slots":null,"weight":null})",
+             R"({"size":"7","weight":"1","isOpen":1,"slots":{},"rarity":"Rare"})",
+             R"({"size":2147483648})",
+             R"({"size":1e30,"weight":1e300})",
+             R"({"size":-99999999999999999999,"owner":-1})",
+             R"({"Size":1})",
          }) {
         Bag bag = Json::Read<Bag>(text);
         EXPECT_EQ(Json::Write(bag), Json::Write(Bag())) << text;
@@ -80,11 +88,37 @@ TEST(JsonTest, BrokenTextsAreReported) {
     std::string deepRecords = "{}";
     for (int i = 0; i < 1000; ++i) deepRecords = R"({"children":[)" + deepRecords + "]}";
     const std::string texts[] = {
-        "{", "}", "[1,2", R"({"size":})", R"({"size":5)", R"({"size":5,})", R"({"size" 5})", R"({size:5})", "{'size':5}",
-        R"({"size":5} x)", R"({"size":05})", R"({"size":+5})", R"({"size":NaN})", R"({"size":1e99999})", R"({"size":0x10})",
-        "{\"name\":\"\xC3(\"}", "{\"name\":\"\xED\xA0\x80\"}", R"({"name":"\ud800"})", "{\"name\":\"a\nb\"}", R"({"name":"\x"})",
-        R"({"name":"open)", std::string("{\0}", 3), std::string(1, '\0'), "\xFF\xFE{", "KRV:AAAA", "5", "[]", "\"text\"", deep,
-        deep + std::string(1'000'000, ']'), deepRecords,
+        "{",
+        "}",
+        "[1,2",
+        R"({"size":})",
+        R"({"size":5)",
+        R"({"size":5,})",
+        R"({"size" 5})",
+        R"({size:5})",
+        "{'size':5}",
+        R"({"size":5} x)",
+        R"({"size":05})",
+        R"({"size":+5})",
+        R"({"size":NaN})",
+        R"({"size":1e99999})",
+        R"({"size":0x10})",
+        "{\"name\":\"\xC3(\"}",
+        "{\"name\":\"\xED\xA0\x80\"}",
+        R"({"name":"\ud800"})",
+        "{\"name\":\"a\nb\"}",
+        R"({"name":"\x"})",
+        R"({"name":"open)",
+        std::string("{\0}", 3),
+        std::string(1, '\0'),
+        "\xFF\xFE{",
+        "KRV:AAAA",
+        "5",
+        "[]",
+        "\"text\"",
+        deep,
+        deep + std::string(1'000'000, ']'),
+        deepRecords,
     };
     for (const std::string& text : texts) {
         EXPECT_THROW(Json::Read<Bag>(text), JsonError) << text.substr(0, 40);

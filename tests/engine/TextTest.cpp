@@ -33,7 +33,8 @@ TEST(CryptoTest, KnownVectors) {
     EXPECT_EQ(encrypted.size(), 48u);
     EXPECT_EQ(Crypto::Decrypt(encrypted, key, start), plain);
 
-    for (auto [bytes, text] : {std::pair{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"foobar", "Zm9vYmFy"}}) {
+    for (auto [bytes, text] :
+         {std::pair{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"foobar", "Zm9vYmFy"}}) {
         EXPECT_EQ(Crypto::ToBase64(bytes), text);
         EXPECT_EQ(Crypto::FromBase64(text), bytes);
     }
@@ -61,12 +62,18 @@ TEST(Utf8Test, DamagedLettersAreFoundAndRepaired) {
     for (const auto& [text, repaired] : std::vector<Case>{
              {"", ""},
              {"Lantern é 灯 😀", "Lantern é 灯 😀"},
-             {"\xEF\xBB\xBF" "a", "\uFEFFa"},
+             {"\xEF\xBB\xBF"
+              "a",
+              "\uFEFFa"},
              {"\xF4\x8F\xBF\xBF", "\U0010FFFF"},
-             {"a\xFF" "b", "a\uFFFDb"},
-             {"\xE7\x81", "\uFFFD"},              // cut off: one sign for the whole rest
-             {"\xE7\x81" "a", "\uFFFDa"},
-             {"\xC0\x80", "\uFFFD\uFFFD"},        // overlong
+             {"a\xFF"
+              "b",
+              "a\uFFFDb"},
+             {"\xE7\x81", "\uFFFD"},  // cut off: one sign for the whole rest
+             {"\xE7\x81"
+              "a",
+              "\uFFFDa"},
+             {"\xC0\x80", "\uFFFD\uFFFD"},  // overlong
              {"\xE0\x80\x80", "\uFFFD\uFFFD\uFFFD"},
              {"\xED\xA0\x80", "\uFFFD\uFFFD\uFFFD"},  // half of a pair
              {"\xF4\x90\x80\x80", "\uFFFD\uFFFD\uFFFD\uFFFD"},

@@ -1,11 +1,10 @@
-#include "engine/device/Window.h"
-
 #include <SDL2/SDL.h>
 
 #include <csignal>
 #include <thread>
 
 #include "engine/core/Time.h"
+#include "engine/device/Window.h"
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Screen.h"
@@ -128,7 +127,8 @@ TEST_F(WindowTest, MouseTouchAndKeysArriveInPixels) {
 }
 
 TEST_F(WindowTest, ARestingGamepadIsSilent) {
-    int index = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX, SDL_CONTROLLER_BUTTON_MAX, 0);
+    int index = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
+                                          SDL_CONTROLLER_BUTTON_MAX, 0);
     ASSERT_GE(index, 0) << SDL_GetError();
     RunFrames(1);
     ASSERT_TRUE(Input::IsConnected(InputDevice::Gamepad));
