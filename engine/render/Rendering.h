@@ -1,14 +1,34 @@
 #pragma once
 
+#include <filesystem>
+
 namespace Engine {
 
-// Draws the frame.
+class Camera;
+class WorldLight;
+
+// Draws the frame: shadows, then each camera's solid things, see-through things and world canvases, then the screen's
+// canvases with the particle systems among them.
 class Rendering {
 public:
     static void Start();             // once a graphics context exists
     static void UpdateParticles();   // particles and trails
     static void DrawFrame();
+    static void Draw(Camera& camera);  // now, whether it is on or not
     static void Stop();
+
+    // The light of the world that is played.
+    static WorldLight* Light();
+    static void SetLight(WorldLight* light);
+
+    // Width and height of the 3D picture as a part of the screen's, 0.1 to 1. The interface keeps full sharpness.
+    static float Scale();
+    static void SetScale(float scale);
+
+    // Writes what was last drawn as a PNG file, its folder too.
+    static bool SavePicture(const std::filesystem::path& file);
+
+    static int DrawCalls();  // of the last frame
 };
 
 }

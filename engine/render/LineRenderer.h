@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/render/Renderer.h"
+
+namespace Engine {
+
+// A see-through band through two or more points, always turned to the camera.
+class LineRenderer final : public Renderer {
+public:
+    const std::vector<Vector3>& Points() const { return points; }
+    void SetPoints(std::vector<Vector3> newPoints) { points = std::move(newPoints); }
+    // Points in the world stay where they are when the object moves.
+    bool IsInWorld() const { return isInWorld; }
+    void SetInWorld(bool inWorld) { isInWorld = inWorld; }
+    void SetWidth(float start, float end);
+    void SetColor(const Color& start, const Color& end);
+
+    Bounds WorldBounds() const override;
+
+private:
+    friend class SeeThrough;
+
+    std::vector<Vector3> points;
+    bool isInWorld = false;
+    float startWidth = 0.1f, endWidth = 0.1f;
+    Color startColor, endColor;
+    bool isGlow = false;
+    BOOST_DESCRIBE_CLASS(LineRenderer, (Renderer), (), (),
+                         (points, isInWorld, startWidth, endWidth, startColor, endColor, isGlow))
+};
+
+}

@@ -1,0 +1,90 @@
+#include "engine/render/Mesh.h"
+
+#include <algorithm>
+
+#include "engine/render/GpuMesh.h"
+#include "engine/scene/Resources.h"
+
+namespace Engine {
+
+namespace {
+
+std::unique_ptr<Asset> FindMesh(const std::filesystem::path&, std::string_view path) {
+    std::size_t end = path.rfind('/');
+    Model* model = end == path.npos ? nullptr : Resources::Load<Model>(path.substr(0, end));
+    if (!model) return nullptr;
+    int node = model->FindNode(path.substr(end + 1));
+    int mesh = node < 0 ? -1 : model->nodes[static_cast<std::size_t>(node)].mesh;
+    return mesh < 0 ? nullptr : std::make_unique<Mesh>(model->meshes[static_cast<std::size_t>(mesh)]);
+}
+
+ENGINE_ASSET(Mesh, "models", "", &FindMesh)
+
+}
+
+Mesh::Mesh() = default;
+Mesh::Mesh(const Model::Mesh& shape) : shared(&shape) {}
+Mesh::~Mesh() = default;
+
+Model::Mesh& Mesh::Changing() {
+    if (shared) own = *std::exchange(shared, nullptr);
+    boundsOfBones.clear();
+    gpu.reset();
+    return own;
+}
+
+void Mesh::Clear() {
+    Changing() = {};
+    textureCoordinates.clear();
+}
+
+void Mesh::SetVertices(std::vector<Vector3> positions) {
+    Model::Mesh& mesh = Changing();
+    mesh.positions = std::move(positions);
+    mesh.bounds = {};
+    if (mesh.positions.empty()) return;
+    Vector3 low = mesh.positions.front(), high = low;
+    for (Vector3 position : mesh.positions) {
+        low = Min(low, position);
+        high = Max(high, position);
+    }
+    mesh.bounds = Bounds::FromCorners(low, high);
+}
+
+void Mesh::SetTriangles(std::vector<std::uint32_t> indices) { Changing().indices = std::move(indices); }
+
+void Mesh::SetColors(std::vector<Color> colors) {
+    std::vector<std::array<std::uint8_t, 4>> bytes;
+    auto byte = [](float value) { return static_cast<std::uint8_t>(Clamp01(value) * 255 + 0.5f); };
+    for (const Color& color : colors) bytes.push_back({byte(color.r), byte(color.g), byte(color.b), byte(color.a)});
+    Changing().colors = std::move(bytes);
+}
+
+void Mesh::SetNormals(std::vector<Vector3> normals) { Changing().normals = std::move(normals); }
+
+void Mesh::SetTextureCoordinates(std::vector<Vector2> coordinates) {
+    Changing();
+    textureCoordinates = std::move(coordinates);
+}
+
+const std::vector<std::optional<Bounds>>& Mesh::BoundsOfBones() {
+    const Model::Mesh& shape = Shape();
+    if (!boundsOfBones.empty() || shape.joints.empty()) return boundsOfBones;
+    constexpr int Noticeable = 64;  // of 255; less doesn't carry a point out of the other bone's box
+    for (std::size_t i = 0; i < shape.positions.size(); ++i)
+        for (std::size_t slot = 0; slot < 4; ++slot) {
+            if (shape.weights[i][slot] < Noticeable) continue;
+            std::size_t bone = shape.joints[i][slot];
+            if (bone >= boundsOfBones.size()) boundsOfBones.resize(bone + 1);
+            if (boundsOfBones[bone]) boundsOfBones[bone]->Include(shape.positions[i]);
+            else boundsOfBones[bone] = Bounds{shape.positions[i], {}};
+        }
+    return boundsOfBones;
+}
+
+GpuMesh& Mesh::OnGraphicsCard() {
+    if (!gpu) gpu = std::make_unique<GpuMesh>(*this);
+    return *gpu;
+}
+
+}

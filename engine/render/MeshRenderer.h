@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/render/Mesh.h"
+#include "engine/render/Renderer.h"
+
+namespace Engine {
+
+// Shows a mesh where its object stands.
+class MeshRenderer : public Renderer {
+public:
+    Mesh* CurrentMesh() const { return mesh.Get(); }
+    void SetMesh(Mesh* newMesh) { mesh = newMesh; }
+
+    // Meshes of models know by themselves what throws a shadow; this switches it off for one object.
+    bool CastsShadow() const { return castsShadow; }
+    void SetCastsShadow(bool casts) { castsShadow = casts; }
+    // A simpler mesh that is drawn into the shadow map instead; empty: the mesh itself.
+    Mesh* ShadowMesh() const { return shadowMesh.Get(); }
+    void SetShadowMesh(Mesh* simple) { shadowMesh = simple; }
+
+    // Width of the line around it, in metres in the world; 0: none.
+    float OutlineWidth() const { return outlineWidth; }
+    void SetOutline(float width, const Color& color);
+    const Color& OutlineColor() const { return outlineColor; }
+
+    Bounds WorldBounds() const override;
+
+private:
+    Ref<Mesh> mesh, shadowMesh;
+    bool castsShadow = true;
+    float outlineWidth = 0;
+    Color outlineColor = Color::Hex("#2B1838");
+    BOOST_DESCRIBE_CLASS(MeshRenderer, (Renderer), (), (), (mesh, shadowMesh, castsShadow, outlineWidth, outlineColor))
+};
+
+}

@@ -1,0 +1,33 @@
+#include "engine/render/TrailRenderer.h"
+
+#include "engine/scene/ComponentType.h"
+
+namespace Engine {
+
+ENGINE_COMPONENT(TrailRenderer)
+
+Bounds TrailRenderer::WorldBounds() const {
+    Bounds bounds{Object().Position(), {}};
+    for (const Point& point : points) bounds.Include(point.position);
+    return bounds;
+}
+
+void TrailRenderer::OnDisabled() {
+    Renderer::OnDisabled();
+    Clear();
+}
+
+void TrailRenderer::UpdateAll(float seconds) {
+    for (Renderer* renderer : All())
+        if (auto* trail = dynamic_cast<TrailRenderer*>(renderer)) trail->Update(seconds);
+}
+
+void TrailRenderer::Update(float seconds) {
+    for (Point& point : points) point.age += seconds;
+    while (!points.empty() && points.back().age > lifetime) points.pop_back();
+    Vector3 position = Object().Position();
+    constexpr float Noticeable = 0.02f;
+    if (points.empty() || Distance(points.front().position, position) > Noticeable) points.push_front({position, 0});
+}
+
+}

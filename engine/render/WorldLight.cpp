@@ -1,0 +1,7 @@
+#include "engine/render/WorldLight.h"
+
+namespace Engine {
+
+ENGINE_SETTINGS(WorldLight)
+
+}
