@@ -44,12 +44,15 @@ bool Handle(Component& component, PointerEventKind kind, const PointerEvent* eve
     return false;
 }
 
+bool IsOpen(const Canvas& canvas) {
+    const HitTester* tester = canvas.GetComponent<HitTester>();
+    return tester && tester->IsEnabled();
+}
+
 bool IsHit(const CanvasPicture::Item& item, const CanvasPicture& picture, Vector2 point, Vector2 onCanvas, const Camera* camera) {
     const Graphic& graphic = *item.graphic;
     if (item.letsHitsThrough || !graphic.CatchesHits()) return false;
     if (!picture.Regions()[static_cast<std::size_t>(item.region)].bounds.Contains(onCanvas)) return false;
-    const HitTester* tester = item.canvas->GetComponent<HitTester>();
-    if (!tester || !tester->IsEnabled()) return false;
     std::optional<Vector2> local = graphic.Transform().ScreenToLocal(point, camera);
     return local && graphic.HitInsets().Inside(graphic.Transform().LocalRect()).Contains(*local);
 }
@@ -75,8 +78,12 @@ std::vector<EventSystem::Hit> EventSystem::HitsAt(Vector2 screenPoint) {
         if (!onCanvas) continue;
         CanvasPicture& picture = (*canvas)->Picture();
         const std::vector<CanvasPicture::Item>& items = picture.Items();
-        for (auto item = items.rbegin(); item != items.rend(); ++item)
-            if (IsHit(*item, picture, screenPoint, *onCanvas, nullptr)) hits.push_back({&item->graphic->Object(), nullptr});
+        const Canvas* tested = nullptr;  // the latest canvas, and whether it lets itself be pressed
+        bool isOpen = false;
+        for (auto item = items.rbegin(); item != items.rend(); ++item) {
+            if (item->canvas != tested) isOpen = IsOpen(*(tested = item->canvas));
+            if (isOpen && IsHit(*item, picture, screenPoint, *onCanvas, nullptr)) hits.push_back({&item->graphic->Object(), nullptr});
+        }
     }
     return hits;
 }

@@ -36,6 +36,12 @@ void Image::SetKeepsAspect(bool keeps) {
     MarkChanged();
 }
 
+void Image::SetTileShift(Vector2 shift) {
+    if (tileShift == shift) return;
+    tileShift = shift;
+    MarkChanged();
+}
+
 void Image::TakeSpriteSize() {
     if (sprite) Transform().SetSize(sprite->Size());
 }
@@ -59,7 +65,7 @@ void Image::Build(UiMesh& mesh) {
     Sprite* shown = ShownSprite();
     ImageShape shape(PictureRect());
     if (!shown) shape.AddWhole({});
-    else if (shown->TilesAcross() || shown->TilesUp()) shape.AddTiles(*shown);
+    else if (shown->TilesAcross() || shown->TilesUp()) shape.AddTiles(*shown, tileShift);
     else if (shown->IsSliced() && !keepAspect) shape.AddSlices(*shown);
     else shape.AddWhole(shown->Area());
 

@@ -32,6 +32,9 @@ public:
     // Shows the whole sprite undistorted, as large as the rect allows.
     bool KeepsAspect() const { return keepAspect; }
     void SetKeepsAspect(bool keeps);
+    // Moves a repeated pattern inside the rect.
+    Vector2 TileShift() const { return tileShift; }
+    void SetTileShift(Vector2 shift);
     // Gives the rect the sprite's own size.
     void TakeSpriteSize();
 
@@ -49,6 +52,7 @@ private:
     Fill fill = Fill::None;
     float fillAmount = 1;
     bool keepAspect = false;
+    Vector2 tileShift;
     BOOST_DESCRIBE_CLASS(Image, (Graphic), (), (), (sprite, fill, fillAmount, keepAspect))
 };
 

@@ -75,21 +75,19 @@ void ImageShape::AddSlices(Sprite& sprite) {
         }
 }
 
-void ImageShape::AddTiles(Sprite& sprite) {
-    const TextureArea& area = sprite.Area();
+void ImageShape::AddTiles(Sprite& sprite, Vector2 shift) {
     Vector2 tile = sprite.PixelSize() / sprite.PixelsPerUnit();
     if (!sprite.TilesAcross()) tile.x = place.width;
     if (!sprite.TilesUp()) tile.y = place.height;
     if (tile.x <= 0 || tile.y <= 0 || place.width <= 0 || place.height <= 0) return;
     tile.x = std::max(tile.x, place.width / MostTiles);
     tile.y = std::max(tile.y, place.height / MostTiles);
-    for (float top = place.Top(); top > place.y + 0.01f; top -= tile.y)
-        for (float left = place.x; left < place.Right() - 0.01f; left += tile.x) {
-            float width = std::min(tile.x, place.Right() - left), height = std::min(tile.y, top - place.y);
-            pieces.push_back({{left, top - height, width, height},
-                              {area.left, area.top, area.left + (area.right - area.left) * width / tile.x,
-                               area.top + (area.bottom - area.top) * height / tile.y}});
-        }
+    auto before = [](float way, float length) { return way - std::ceil(way / length) * length; };  // up to one tile earlier
+    float left = place.x + (sprite.TilesAcross() ? before(shift.x, tile.x) : 0);
+    float top = place.Top() - (sprite.TilesUp() ? before(-shift.y, tile.y) : 0);
+    for (float y = top - tile.y; y + tile.y > place.y + 0.01f; y -= tile.y)
+        for (float x = left; x < place.Right() - 0.01f; x += tile.x) pieces.push_back({{x, y, tile.x, tile.y}, sprite.Area()});
+    CutByRect(place);
 }
 
 void ImageShape::CutByRect(const Rect& window) {

@@ -15,7 +15,8 @@ public:
 
     void AddWhole(const TextureArea& source);
     void AddSlices(Sprite& sprite);  // corners keep their size, edges and middle stretch
-    void AddTiles(Sprite& sprite);   // from the upper left, in the sprite's own size
+    // In the sprite's own size, from the upper left corner or as far from it as the shift says.
+    void AddTiles(Sprite& sprite, Vector2 shift);
 
     // Leaves what lies inside the window.
     void CutByRect(const Rect& window);

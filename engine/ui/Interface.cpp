@@ -1,6 +1,8 @@
 #include "engine/ui/Interface.h"
 
 #include <algorithm>
+#include <functional>
+#include <tuple>
 
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/InputModule.h"
@@ -34,13 +36,20 @@ std::vector<Canvas*> Interface::WorldCanvases() { return ShownCanvases(true); }
 
 std::vector<Canvas*> Interface::ShownCanvases(bool inWorld) {
     std::erase_if(canvases, [](const Ref<Canvas>& canvas) { return !canvas; });
-    std::vector<Canvas*> shown;
+    struct Entry {
+        int order;
+        std::vector<int> path;
+        Canvas* canvas;
+        bool operator<(const Entry& other) const { return std::tie(order, path) < std::tie(other.order, other.path); }
+    };
+    std::vector<Entry> shown;
     for (const Ref<Canvas>& canvas : canvases)
-        if (canvas->HasPicture() && canvas->IsShown() && (canvas->CurrentMode() == Canvas::Mode::World) == inWorld) shown.push_back(canvas.Get());
-    std::ranges::sort(shown, [](const Canvas* a, const Canvas* b) {
-        return a->Order() != b->Order() ? a->Order() < b->Order() : PathTo(a->Object()) < PathTo(b->Object());
-    });
-    return shown;
+        if (canvas->HasPicture() && canvas->IsShown() && (canvas->CurrentMode() == Canvas::Mode::World) == inWorld)
+            shown.push_back({canvas->Order(), PathTo(canvas->Object()), canvas.Get()});
+    std::ranges::sort(shown, std::less());
+    std::vector<Canvas*> inOrder;
+    for (const Entry& entry : shown) inOrder.push_back(entry.canvas);
+    return inOrder;
 }
 
 void Interface::FollowScreen() {
