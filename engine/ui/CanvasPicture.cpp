@@ -35,9 +35,23 @@ Rgba Times(Rgba color, Color tint) {
 
 }
 
+void CanvasPicture::Surroundings::Enter(const CanvasGroup& group) {
+    alpha *= group.Alpha();
+    letsHitsThrough |= !group.BlocksHits();
+}
+
 void CanvasPicture::MarkStale() { areItemsStale = isPictureStale = true; }
 
+CanvasPicture::Surroundings CanvasPicture::Above() const {
+    Surroundings around{&canvas, 0, 1, false};
+    for (const SceneObject* object = canvas.Object().Parent(); object; object = object->Parent())
+        if (const RectTransform* rect = RectTransform::Of(*object))
+            if (const CanvasGroup* group = Working(rect->companions.group)) around.Enter(*group);
+    return around;
+}
+
 const std::vector<CanvasPicture::Item>& CanvasPicture::Items() {
+    if (Above() != above) MarkStale();
     if (areItemsStale) Collect();
     return items;
 }
@@ -46,7 +60,8 @@ void CanvasPicture::Collect() {
     areItemsStale = false;
     items.clear();
     regions.assign(1, {Everywhere, nullptr});
-    Collect(canvas.Object(), {&canvas, 0, 1, false});
+    above = Above();
+    Collect(canvas.Object(), above);
 }
 
 void CanvasPicture::Collect(SceneObject& object, Surroundings around) {
@@ -57,10 +72,7 @@ void CanvasPicture::Collect(SceneObject& object, Surroundings around) {
             if (!nested->IsEnabled() || (nested != &canvas && nested->HasOwnOrder())) return;
             around.canvas = nested;
         }
-        if (const CanvasGroup* group = Working(here.group)) {
-            around.alpha *= group->Alpha();
-            around.letsHitsThrough |= !group->BlocksHits();
-        }
+        if (const CanvasGroup* group = Working(here.group)) around.Enter(*group);
         Mask* mask = Working(here.mask);
         if (Graphic* graphic = Working(here.graphic)) {
             bool isDrawn = around.alpha > 0 && (!mask || mask->ShowsGraphic());
@@ -80,8 +92,8 @@ int CanvasPicture::Narrow(int region, const RectTransform& rect, Mask* mask) {
 }
 
 void CanvasPicture::Update() {
-    if (!isPictureStale) return;
     Items();
+    if (!isPictureStale) return;
     isPictureStale = false;
     ++version;
     vertices.clear();

@@ -52,11 +52,15 @@ public:
 
 private:
     struct Surroundings {
-        Canvas* canvas;
-        int region;
-        float alpha;
-        bool letsHitsThrough;
+        Canvas* canvas = nullptr;
+        int region = 0;
+        float alpha = 1;
+        bool letsHitsThrough = false;
+        void Enter(const CanvasGroup& group);
+        bool operator==(const Surroundings&) const = default;
     };
+    // What the groups above the canvas make of it.
+    Surroundings Above() const;
     void Collect();
     void Collect(SceneObject& object, Surroundings surroundings);
     int Narrow(int region, const RectTransform& rect, Mask* mask);
@@ -66,6 +70,7 @@ private:
     Canvas& canvas;
     bool areItemsStale = true, isPictureStale = true;
     std::int64_t version = 0;
+    Surroundings above;
     std::vector<Item> items;
     std::vector<Region> regions;
     std::vector<UiVertex> vertices;

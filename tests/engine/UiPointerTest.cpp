@@ -86,6 +86,10 @@ TEST_F(UiPointerTest, WhatIsInFrontCatchesThePress) {
     EXPECT_EQ(hit(), "Back");
     back.AddComponent<CanvasGroup>().SetBlocksHits(false);
     EXPECT_EQ(hit(), "Low");
+    page.AddComponent<CanvasGroup>().SetBlocksHits(false);
+    EXPECT_EQ(hit(), "");
+    page.GetComponent<CanvasGroup>()->SetEnabled(false);
+    EXPECT_EQ(hit(), "Low");
     low.GetComponent<Image>()->SetHitInsets(Insets::All(150));
     EXPECT_EQ(hit(), "");
     low.GetComponent<Image>()->SetHitInsets(Insets::All(-150));
