@@ -1,6 +1,7 @@
 #include "engine/ui/Canvas.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/CanvasPicture.h"
@@ -42,6 +43,20 @@ bool Canvas::IsShown() const {
 void Canvas::SetMode(Mode newMode) {
     mode = newMode;
     MarkScreenChanged();
+}
+
+Camera* Canvas::CurrentCamera() const {
+    const Canvas& root = Root();
+    if (root.mode == Mode::Overlay) return nullptr;
+    return root.camera ? root.camera.Get() : Camera::Main();
+}
+
+void Canvas::StandBeforeCamera() {
+    const Camera* view = CurrentCamera();
+    if (mode != Mode::Camera || !view || !IsRoot()) return;
+    float height = 2 * distance * std::tan(view->FieldOfView() * DegreesToRadians / 2);
+    Object().SetLocalScale(height / RectTransform::Of(Object())->Height());
+    Object().SetPositionAndRotation(view->Object().Position() + view->Object().Forward() * distance, view->Object().Rotation());
 }
 
 void Canvas::SetDesignSize(Vector2 size) {
@@ -87,6 +102,7 @@ void Canvas::OnAttached() { RectTransform::Ensure(Object()).companions.canvas = 
 
 void Canvas::OnEnabled() {
     Interface::AddCanvas(*this);
+    StandBeforeCamera();
     OnDisabled();
 }
 

@@ -4,6 +4,7 @@
 
 #include <memory>
 
+#include "engine/render/Camera.h"
 #include "engine/ui/RectTransform.h"
 
 namespace Engine {
@@ -11,8 +12,9 @@ namespace Engine {
 class CanvasPicture;
 
 // Shows the graphics below it. One without a canvas above it is a root: an overlay covers the screen, and its world is
-// the screen in pixels; a world canvas stands in the scene with its own size and scale. A canvas below another one
-// belongs to that one's picture unless it has its own order.
+// the screen in pixels; a camera canvas covers the view of its camera, so that things of the scene can stand before it; a
+// world canvas stands in the scene with its own size and scale. A canvas below another one belongs to that one's picture
+// unless it has its own order.
 //
 // Higher orders are in front; equal ones by hierarchy, later in front. A canvas that is off hides everything below it,
 // other canvases included, and nothing below it catches presses.
@@ -28,7 +30,7 @@ public:
     void SetMode(Mode newMode);
     // Empty for an overlay. Without one of their own, the others take the main camera.
     Camera* CurrentCamera() const;
-    void SetCamera(Camera* newCamera);
+    void SetCamera(Camera* newCamera) { camera = newCamera; }
 
     int Order() const { return order; }  // -32768 to 32767
     void SetOrder(int newOrder);
@@ -66,14 +68,17 @@ public:
 private:
     friend class Interface;
     void MarkScreenChanged();  // its rect is that of the screen
+    void StandBeforeCamera();
 
     Mode mode = Mode::Overlay;
+    Ref<Camera> camera;
+    float distance = 10;  // of a camera canvas
     int order = 0;
     bool hasOwnOrder = false;
     Vector2 designSize{1080, 1920};
 
     std::unique_ptr<CanvasPicture> picture;
-    BOOST_DESCRIBE_CLASS(Canvas, (Component), (), (), (mode, order, hasOwnOrder, designSize))
+    BOOST_DESCRIBE_CLASS(Canvas, (Component), (), (), (mode, camera, distance, order, hasOwnOrder, designSize))
 };
 
 }

@@ -106,6 +106,7 @@ void BindTexture(int unit, Texture& texture) {
 }
 
 void CanvasDrawer::DrawOnScreen(Canvas& canvas) {
+    if (const Camera* camera = canvas.CurrentCamera()) return Draw(canvas, camera->WorldToClip());
     // Cells that turn come towards the viewer and go away from him, by up to the width of the screen.
     float width = Screen::Width(), height = Screen::Height(), depth = std::max(width, height);
     Matrix4 toClip;

@@ -9,7 +9,7 @@ class Canvas;
 // Draws the pictures of canvases with OpenGL, into whatever is drawn into at that moment.
 class CanvasDrawer {
 public:
-    // Overlay canvases: their world is the screen in pixels.
+    // Overlay and camera canvases.
     static void DrawOnScreen(Canvas& canvas);
     static void Draw(Canvas& canvas, const Matrix4& worldToClip);
 };

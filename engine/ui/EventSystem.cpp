@@ -74,7 +74,8 @@ std::vector<EventSystem::Hit> EventSystem::HitsAt(Vector2 screenPoint) {
     std::vector<Hit> hits;
     std::vector<Canvas*> canvases = Interface::ScreenCanvases();
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
-        std::optional<Vector2> onCanvas = RectTransform::Of((*canvas)->Object())->ScreenToLocal(screenPoint, nullptr);
+        Camera* camera = (*canvas)->CurrentCamera();
+        std::optional<Vector2> onCanvas = RectTransform::Of((*canvas)->Object())->ScreenToLocal(screenPoint, camera);
         if (!onCanvas) continue;
         CanvasPicture& picture = (*canvas)->Picture();
         const std::vector<CanvasPicture::Item>& items = picture.Items();
@@ -82,7 +83,7 @@ std::vector<EventSystem::Hit> EventSystem::HitsAt(Vector2 screenPoint) {
         bool isOpen = false;
         for (auto item = items.rbegin(); item != items.rend(); ++item) {
             if (item->canvas != tested) isOpen = IsOpen(*(tested = item->canvas));
-            if (isOpen && IsHit(*item, picture, screenPoint, *onCanvas, nullptr)) hits.push_back({&item->graphic->Object(), nullptr});
+            if (isOpen && IsHit(*item, picture, screenPoint, *onCanvas, camera)) hits.push_back({&item->graphic->Object(), camera});
         }
     }
     return hits;

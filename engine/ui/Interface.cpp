@@ -53,6 +53,8 @@ std::vector<Canvas*> Interface::ShownCanvases(bool inWorld) {
 }
 
 void Interface::FollowScreen() {
+    for (const Ref<Canvas>& canvas : canvases)
+        if (canvas) canvas->StandBeforeCamera();
     if (knownScreen == Screen::Size()) return;
     knownScreen = Screen::Size();
     for (const Ref<Canvas>& canvas : canvases)

@@ -60,7 +60,7 @@ Rect RectTransform::LocalRect() const {
 }
 
 Vector3 RectTransform::PlacedPosition() const {
-    if (const Canvas* screen = ScreenCanvas()) {
+    if (const Canvas* screen = ScreenCanvas(); screen && !screen->CurrentCamera()) {
         Vector2 place = screen->PixelSize() * pivot;
         return {place.x, place.y, 0};
     }
@@ -70,7 +70,7 @@ Vector3 RectTransform::PlacedPosition() const {
 
 Vector3 RectTransform::PlacedScale(Vector3 authored) const {
     const Canvas* screen = ScreenCanvas();
-    return screen ? Vector3::One * screen->ScaleFactor() : authored;
+    return screen && !screen->CurrentCamera() ? Vector3::One * screen->ScaleFactor() : authored;
 }
 
 void RectTransform::Place(Vector3 localPosition) {
@@ -161,12 +161,13 @@ Rect RectTransform::BoundsOf(const RectTransform& other) const {
 }
 
 std::optional<Vector3> RectTransform::ScreenToWorld(Vector2 screenPoint, const Camera* camera) const {
-    (void)camera;
-    Vector3 origin{screenPoint.x, screenPoint.y, 0}, direction = Vector3::Forward;
+    Ray ray = camera ? camera->ScreenToRay(screenPoint) : Ray{{screenPoint.x, screenPoint.y, 0}, Vector3::Forward};
     Vector3 normal = Object().Forward();
-    float slope = Dot(direction, normal);
+    float slope = Dot(ray.direction, normal);
     if (std::abs(slope) < 1e-6f) return std::nullopt;
-    return origin + direction * (Dot(Object().Position() - origin, normal) / slope);
+    float distance = Dot(Object().Position() - ray.origin, normal) / slope;
+    if (camera && distance < 0) return std::nullopt;
+    return ray.At(distance);
 }
 
 std::optional<Vector2> RectTransform::ScreenToLocal(Vector2 screenPoint, const Camera* camera) const {
@@ -182,7 +183,7 @@ bool RectTransform::ContainsScreenPoint(Vector2 screenPoint, const Camera* camer
 }
 
 Vector2 RectTransform::WorldToScreen(Vector3 worldPoint, const Camera* camera) {
-    (void)camera;
+    if (camera) worldPoint = camera->WorldToScreen(worldPoint);
     return {worldPoint.x, worldPoint.y};
 }
 

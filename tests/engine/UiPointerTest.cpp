@@ -193,4 +193,23 @@ TEST_F(UiPointerTest, TriggersTakeOnlyWhatTheyHaveOperationsFor) {
     EXPECT_EQ(Taken(), (Calls{"Page click"}));
 }
 
+TEST_F(UiPointerTest, CanvasesBeforeACameraArePressedWhereTheyAreSeen) {
+    WriteContent("templates/View.xml", R"(<Object>
+        <Object name="Camera" position="3 4 5" rotation="20 130 0"><Camera isMain="true"/></Object>
+        <Object name="Sheet"><Canvas mode="Camera"/><HitTester/>
+            <Object name="Corner" rect="top right -50 -50 100 100"><Image/><PressNote/></Object></Object>
+    </Object>)");
+    SceneObject& view = Clone(*Resources::LoadTemplate("View"));
+    RunFrames(1);
+    const Camera* camera = view.FindChild("Camera")->GetComponent<Camera>();
+    RectTransform& corner = RectOf(view, "Sheet/Corner");
+    Vector2 seen = RectTransform::WorldToScreen(corner.WorldCenter(), camera);
+    EXPECT_LT(Distance(seen, {1030, 1870}), 0.5f);
+    EXPECT_LT(corner.ScreenToLocal(seen + Vector2{10, 0}, camera)->x - 10, 0.1f);
+    Tap({1030, 1870});
+    EXPECT_EQ(Taken(), (Calls{"Corner down on Corner", "Corner up", "Corner click"}));
+    view.FindChild("Sheet")->SetRotation(Quaternion::LookRotation(camera->Object().Right()));
+    EXPECT_FALSE(RectOf(view, "Sheet").ScreenToLocal({540, 960}, camera));
+}
+
 }
