@@ -42,12 +42,15 @@ void MeasurePage(benchmark::State& state, const std::function<void(SceneObject& 
     page.AddComponent<Canvas>();
     Letters* label = nullptr;
     for (int card = 0; card < 20; ++card) {
-        Image& ground = Add<Image>(page, {static_cast<float>(card % 4) * 250, static_cast<float>(card / 4) * 300}, {240, 290});
+        Image& ground =
+            Add<Image>(page, {static_cast<float>(card % 4) * 250, static_cast<float>(card / 4) * 300}, {240, 290});
         ground.SetSprite(Resources::Load<Sprite>("panel"));
         for (int part = 1; part < 30; ++part) {
             Vector2 place{static_cast<float>(part % 5) * 40, static_cast<float>(part / 5) * 40};
             if (part % 3 == 0) label = &Add<Letters>(ground.Object(), place, {120, 30});
-            else Add<Image>(ground.Object(), place, {40, 40}).SetSprite(Resources::Load<Sprite>(part % 2 ? "icon_coin" : "btn_main"));
+            else
+                Add<Image>(ground.Object(), place, {40, 40})
+                    .SetSprite(Resources::Load<Sprite>(part % 2 ? "icon_coin" : "btn_main"));
         }
     }
     for (auto _ : state) {

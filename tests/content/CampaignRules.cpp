@@ -1,0 +1,136 @@
+#include <algorithm>
+#include <sstream>
+#include <tuple>
+
+#include "tests/content/Rules.h"
+
+namespace Tolvane {
+
+namespace {
+
+constexpr int Weapons = 2;  // of BigType
+constexpr int StagesWithOffers = 10;
+
+std::tuple<int, int, int> PlayOrder(const Row& level) {
+    return {level.Number("MapId"), level.Number("LoopID"), level.Number("LevelOrder")};
+}
+
+void RequireWeapon(Content& content, int id, const Row& row) {
+    const Row* item = content.Find("tables/ItemTable", "ItemId", id);
+    content.Require(item && item->Number("BigType") == Weapons, row, "{} is no weapon", id);
+}
+
+// A lent weapon comes without upgrades, and when it was a hit the shop goes on selling it.
+void CheckOffer(Content& content, const Row& level, int stage) {
+    std::vector<int> item = level.Lists("TrialItem")[0];
+    content.Require(stage <= StagesWithOffers, level, "after stage {} a lent weapon is no help", StagesWithOffers);
+    RequireWeapon(content, item[0], level);
+    std::vector<int> goods =
+        level.Text("TrialItemGoods").empty() ? std::vector{0, 0, 0} : level.Lists("TrialItemGoods")[0];
+    content.Require(std::ranges::any_of(content.Rows("tables/ShopItemConfig"),
+                                        [&](const Row& row) {
+                                            return row.Number("ShopId") == goods[0] &&
+                                                   row.Number("SubId") == goods[1] &&
+                                                   row.Number("GoodsId") == goods[2] &&
+                                                   row.Lists("ItemConfig")[0][0] == item[0];
+                                        }),
+                    level, "the shop has no goods {} that sell {}", level.Text("TrialItemGoods"), item[0]);
+    content.Require(goods[1] == 1 || goods[1] == 2, level, "only the slots 1 and 2 of the shop take an offer");
+}
+
+void CheckLevels(Content& content) {
+    const Row* previous = nullptr;
+    int stage = 0;
+    for (const Row& level : content.Rows("tables/LevelStatsTable")) {
+        content.Require(
+            !previous || (previous->Number("ID") < level.Number("ID") && PlayOrder(*previous) < PlayOrder(level)),
+            level, "ids rise in the order of play");
+        previous = &level;
+        ++stage;
+        for (const std::vector<int>& id : level.Lists("DropWeaponsId")) RequireWeapon(content, id[0], level);
+        if (!level.Text("TrialItem").empty()) CheckOffer(content, level, stage);
+    }
+}
+
+// Chances of the parcels on a floor's card, and the pool that really picks one.
+void CheckOdds(Content& content, const Row& floor, const char* shown, const char* pools) {
+    std::vector<std::vector<int>> odds = floor.Lists(shown);
+    int sum = 0;
+    for (const std::vector<int>& parcel : odds) sum += parcel[1];
+    content.Require(sum == 100, floor, "{} must add up to 100", shown);
+    for (const std::vector<int>& id : floor.Lists(pools)) {
+        content.RequirePool(id[0], floor);
+        const Row* pool = content.Find("tables/DropPoolTable", "DropID", id[0]);
+        if (!pool) continue;
+        std::vector<std::vector<int>> real;
+        for (const std::vector<int>& drop : pool->Lists("RandomItem")) real.push_back({drop[0], drop[3]});
+        content.Require(real == odds, floor, "pool {} has other chances than {}", id[0], shown);
+    }
+}
+
+void CheckTower(Content& content) {
+    const std::vector<Row>& floors = content.Rows("tables/TrialLevel");
+    if (!floors.empty()) content.Require(floors[0].Number("ID") == 10001, floors[0], "the tower begins with 10001");
+    for (const Row& floor : floors) {
+        CheckOdds(content, floor, "DropBoxs", "PassBoxsDropID");
+        CheckOdds(content, floor, "DropBoxsLuxury", "PassBoxsLuxuryDropID");
+        for (const std::vector<int>& pool : floor.Lists("DropPoolId")) content.RequirePool(pool[0], floor);
+        for (const std::vector<int>& id : floor.Lists("DropWeaponsId")) RequireWeapon(content, id[0], floor);
+    }
+}
+
+void CheckRoom(Content& content, const Row& room, bool isOfBossLevel) {
+    int enemies = 0, bosses = 0;
+    std::istringstream groups(room.Text("Enemies"));  // "Pistol*2 BatMelee*1!", elites with "!"
+    for (std::string group; groups >> group;) {
+        std::string kind = group.substr(0, group.find('*'));
+        int count = std::atoi(group.substr(std::min(group.find('*') + 1, group.size())).c_str());
+        bool isBoss = kind.starts_with("Boss");
+        content.Require(content.Find("plan/enemies", "Kind", kind) && count > 0, room, "{} names no enemies", group);
+        content.Require(!isBoss || !group.ends_with('!'), room, "a boss is never elite");
+        enemies += count;
+        if (isBoss) bosses += count;
+    }
+    content.Require(enemies > 0, room, "a room without enemies never opens its gate");
+    content.Require(bosses == (isOfBossLevel ? 1 : 0), room,
+                    "each room of a boss level has one boss, no other has any");
+}
+
+void CheckEnemies(Content& content) {
+    for (const Row& enemy : content.Rows("plan/enemies")) {
+        const Row* config = content.Find("tables/EnemyConfig", "Id", enemy.Text("ConfigId"));
+        content.Require(config, enemy, "EnemyConfig has no row {}", enemy.Text("ConfigId"));
+        if (!config) continue;
+        for (const char* column : {"VisionRange", "AttackDistance", "FleeDistance", "MoveSpeed", "PatrollingSpeed",
+                                   "AimDuration", "PreferedDistance"})
+            content.Require(config->Decimal(column) == enemy.Decimal(column), *config, "{} must be {}, as in {}",
+                            column, enemy.Text(column), enemy.Place());
+    }
+}
+
+}
+
+void CheckCampaign(Content& content) {
+    CheckLevels(content);
+    CheckTower(content);
+    CheckEnemies(content);
+    for (const Row& room : content.Rows("plan/rooms")) {
+        for (const Row& level : content.Rows("plan/levels"))
+            if (level.Text("World") == room.Text("World") && level.Text("Level") == room.Text("Level"))
+                CheckRoom(content, room, level.Text("Type") == "Boss");
+    }
+    for (const Row& level : content.Rows("plan/levels")) {
+        std::string cards = level.Text("Cards").substr(0, level.Text("Cards").find('*'));
+        content.Require(cards.empty() || content.Find("plan/roster", "WeaponId", cards), level, "{} is no weapon",
+                        cards);
+    }
+
+    int reached = -1;
+    for (const Row& step : content.Rows("plan/experience")) {
+        int needed = step.Number("ExperienceRequired");
+        content.Require(needed > reached && (reached >= 0 || needed == 0), step, "experience begins at 0 and rises");
+        reached = needed;
+    }
+}
+
+}

@@ -1,0 +1,67 @@
+#include <algorithm>
+#include <limits>
+
+#include "tests/content/Rules.h"
+
+namespace Tolvane {
+
+namespace {
+
+enum Shop { CoinsForDiamonds = 3, DiamondsForCoins = 4 };
+
+double Amount(const Row& goods, const char* column) { return goods.Lists(column)[0].back(); }
+
+// Buying diamonds and selling them again must lose coins.
+void CheckExchange(Content& content) {
+    double cheapestDiamond = std::numeric_limits<double>::max();
+    for (const Row& goods : content.Rows("tables/ShopItemConfig"))
+        if (goods.Number("ShopId") == DiamondsForCoins) {
+            double diamonds = Amount(goods, "ItemConfig") * (goods.Number("FirstBuyDouble") ? 2 : 1);
+            cheapestDiamond = std::min(cheapestDiamond, Amount(goods, "GoodsPrice") / diamonds);
+        }
+    for (const Row& goods : content.Rows("tables/ShopItemConfig"))
+        if (goods.Number("ShopId") == CoinsForDiamonds && !goods.Text("GoodsPrice").empty())
+            content.Require(Amount(goods, "ItemConfig") / Amount(goods, "GoodsPrice") <= cheapestDiamond, goods,
+                            "a diamond costs {:.0f} coins, so these goods mint money", cheapestDiamond);
+}
+
+void CheckGoods(Content& content, const Row& goods) {
+    content.RequireItem(goods.Lists("ItemConfig")[0][0], goods);
+    if (goods.Text("PaySKU").empty()) return;
+    const Row* offer = content.Find("tables/PaySku", "PaySKU", goods.Text("PaySKU"));
+    content.Require(offer, goods, "PaySku has no row {}", goods.Text("PaySKU"));
+    content.Require(!offer || goods.Text("GoodsPrice").ends_with("+" + offer->Text("Price")), goods,
+                    "the shown price is not that of {}", goods.Text("PaySKU"));
+}
+
+void CheckTask(Content& content, const Row& task) {
+    content.Require(task.Number("ID") > 0, task, "ID must be above 0");
+    for (const std::vector<int>& reward : task.Lists("RewardItems")) {
+        content.RequireItem(reward[0], task);
+        content.Require(reward[1] > 0, task, "the reward of {} must be above 0", reward[0]);
+    }
+    // Parameters are "1+number" or "2+text".
+    std::string parameters = ";" + task.Text("TextParam") + ";";
+    for (std::size_t at = 0; (at = parameters.find(";2+", at)) != parameters.npos; ++at)
+        content.RequireText(parameters.substr(at + 3, parameters.find(';', at + 1) - at - 3), task);
+}
+
+}
+
+void CheckLobby(Content& content) {
+    for (const Row& goods : content.Rows("tables/ShopItemConfig")) CheckGoods(content, goods);
+    CheckExchange(content);
+    for (const Row& task : content.Rows("tables/MainTaskTable")) CheckTask(content, task);
+    for (const Row& talk : content.Rows("tables/IdleTalk")) {
+        content.Require(talk.Number("RandomWeight") > 0, talk, "RandomWeight must be above 0");
+        content.Require(talk.Number("Role") == 1 || talk.Number("Role") == 2, talk,
+                        "Role is 1 for the hero, 2 for enemies");
+    }
+    for (const Row& door : content.Rows("tables/FunctionUnlock")) {
+        std::vector<int> condition = door.Lists("TargetTypeParam")[0];
+        content.Require(condition.size() == 2 && condition[0] == 7, door,
+                        "only the player's level unlocks, \"7+level\"");
+    }
+}
+
+}
