@@ -10,8 +10,12 @@ namespace Engine {
 // Shows a sprite in its rect, or the plain colour without one. The sprite itself says whether its borders keep their
 // size, whether it repeats and how far it reaches beyond the rect.
 //
-//     <Image sprite="panel"/>
 //     <Image sprite="bar_gold" fill="FromLeft" fillAmount="0.4"/>
+//
+// Most pictures of a page need no more than a sprite and perhaps a tint; templates write these as an attribute:
+//
+//     <Object name="Flag" rect="left 38 6 96 96" image="icon_flag"/>
+//     <Object name="Strip" rect="wide top -50 100" image="fill #2B183880"/>
 class Image : public Graphic {
 public:
     enum class Fill { None, FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise };  // turning from the top

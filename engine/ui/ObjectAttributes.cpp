@@ -1,10 +1,11 @@
 #include <optional>
 
 #include "engine/core/Fields.h"
+#include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"
-#include "engine/ui/RectTransform.h"
+#include "engine/ui/Image.h"
 
-// The attributes "rect" and "pivot" of objects in templates; RectTransform.h tells how they are written.
+// What the interface adds to <Object> in templates: "rect" and "pivot", see RectTransform.h, and "image", see Image.h.
 
 namespace Engine {
 
@@ -96,8 +97,19 @@ bool ReadPivot(SceneObject& object, std::string_view text) {
     return true;
 }
 
+bool ReadImage(SceneObject& object, std::string_view text) {
+    std::size_t blank = text.find(' ');
+    Image& image = object.GetOrAddComponent<Image>();
+    Color color;
+    if (blank != text.npos && !ParseText(text.substr(blank + 1), color)) return false;
+    image.SetColor(color);
+    image.SetSprite(Resources::Load<Sprite>(text.substr(0, blank)));
+    return image.CurrentSprite();
+}
+
 [[maybe_unused]] const bool isRectKnown = TemplateReader::AddObjectAttribute("rect", &ReadRect);
 [[maybe_unused]] const bool isPivotKnown = TemplateReader::AddObjectAttribute("pivot", &ReadPivot);
+[[maybe_unused]] const bool isImageKnown = TemplateReader::AddObjectAttribute("image", &ReadImage);
 
 }
 
