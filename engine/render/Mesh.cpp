@@ -83,7 +83,7 @@ const std::vector<std::optional<Bounds>>& Mesh::BoundsOfBones() {
 }
 
 GpuMesh& Mesh::OnGraphicsCard() {
-    if (!gpu) gpu = std::make_unique<GpuMesh>(*this);
+    if (!gpu || gpu->IsLost()) gpu = std::make_unique<GpuMesh>(*this);
     return *gpu;
 }
 
