@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/scene/Asset.h"
+#include "engine/scene/Component.h"
+
+namespace Tolvane {
+
+class BalanceDebugText;
+class CharacterData;
+
+// What a gap between the player's power and the level's does to enemies and heals.
+struct DifficultySettings {
+    std::string note;
+    float healthMult = 1;
+    float damageMult = 1;
+    float restoredHpMult = 1;
+    int upgradeDifference = 1;  // for players who lack fewer upgrades than this
+    BOOST_DESCRIBE_CLASS(DifficultySettings, (), (note, healthMult, damageMult, restoredHpMult, upgradeDifference), (), ())
+};
+
+class BalanceDatabase : public Engine::SettingsAsset {
+public:
+    bool ignoreDifficulty = false;
+    bool showDebugText = false;
+    std::vector<DifficultySettings> difficultyPresets;
+    BOOST_DESCRIBE_CLASS(BalanceDatabase, (Engine::SettingsAsset), (ignoreDifficulty, showDebugText, difficultyPresets), (),
+                         ())
+};
+
+// Chooses the difficulty from the player's power, whenever that or the level changes.
+class BalanceController : public Engine::Component {
+public:
+    void Init(BalanceDatabase* balanceDatabase);
+    void OnDestroyed() override;
+
+    static const DifficultySettings& CurrentDifficulty() { return currentDifficulty; }
+    static int PowerRequirement() { return powerRequirement; }
+    static int UpgradesDifference() { return upgradesDifference; }
+    static int CurrentGeneralPower();  // of the selected character with the selected weapon
+
+    // With highlight the listeners are asked to point the change out.
+    static void UpdateDifficulty(bool highlight);
+    static inline Engine::Event<bool> BalanceUpdated;
+
+private:
+    static inline DifficultySettings currentDifficulty;
+    static inline int powerRequirement = 1;
+    static inline int upgradesDifference = 0;
+    BOOST_DESCRIBE_CLASS(BalanceController, (Engine::Component), (), (), ())
+};
+
+}

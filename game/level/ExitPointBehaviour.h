@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Tolvane {
+
+// A way out of a room. It opens when the room is clear and takes the hero through once.
+class ExitPointBehaviour : public Engine::Component {
+public:
+    bool IsExitActivated() const { return isExitActivated; }
+
+    virtual void Init() { isExitActivated = false; }
+    virtual void OnExitActivated() = 0;
+    virtual void OnPlayerEnteredExit() = 0;
+    virtual void Unload() = 0;
+
+    void OnEnabled() override;
+    void OnTriggerEntered(Engine::Collider& other) override;
+    void OnTriggerStayed(Engine::Collider& other) override;
+
+protected:
+    bool isExitActivated = false;
+    BOOST_DESCRIBE_CLASS(ExitPointBehaviour, (Engine::Component), (), (), ())
+};
+
+}
