@@ -1,0 +1,80 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+
+#include <string>
+
+#include "engine/ui/Graphic.h"
+#include "engine/ui/text/Font.h"
+#include "engine/ui/text/TextStyle.h"
+
+namespace Engine {
+
+// Shows a text in its rect: on the screen, or in the scene when it hangs below a world canvas.
+//
+//     <Label text="Open" size="52" style="Outlined"/>
+//     <Label text="Your backpack is full." size="44" smallestSize="33" color="#2B1838" align="Left"/>
+//
+// Texts may hold tags:  <color=#FFE58A>12</color>  <size=28>pieces</size>  <size=80%>  <sprite name="number_01">
+//
+// Everything that is measured is worked out at that moment. It fits the text that was just set, also on an object that
+// was never seen.
+class Label : public Graphic {
+public:
+    const std::string& Text() const { return text; }
+    void SetText(std::string newText);
+    // Off: tags are shown as they are written.
+    bool ReadsTags() const { return readsTags; }
+    void SetReadsTags(bool reads);
+    // Where the sprites of tags lie: "numbers" stands for content/sprites/numbers.
+    const std::string& SpriteFolder() const { return spriteFolder; }
+    void SetSpriteFolder(std::string folder);
+
+    Font* CurrentFont() const { return font.Get(); }
+    void SetFont(Font* newFont);
+    TextStyle* CurrentStyle() const { return style.Get(); }  // empty: bare letters
+    void SetStyle(TextStyle* newStyle);
+
+    float FontSize() const { return size; }
+    void SetFontSize(float newSize);
+    // Texts that don't fit into the rect get smaller letters, down to this size; 0: always the font size.
+    float SmallestFontSize() const { return smallestSize; }
+    void SetSmallestFontSize(float smallest);
+    float ShownFontSize();
+
+    enum class Alignment { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
+    BOOST_DESCRIBE_NESTED_ENUM(Alignment, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
+    Alignment CurrentAlignment() const { return align; }
+    void SetAlignment(Alignment alignment);
+    // Off: lines end only where the text says so, and may reach beyond the rect.
+    bool Wraps() const { return wraps; }
+    void SetWraps(bool newWraps);
+    float LineSpacing() const { return lineSpacing; }  // 1: as the font wants it
+    void SetLineSpacing(float spacing);
+
+    // At the full font size: the longest line without wrapping, and all lines wrapped to the present width.
+    float PreferredWidth() override;
+    float PreferredHeight() override;
+    // As it is shown in its present rect.
+    float RenderedWidth();
+    float RenderedHeight();
+
+    void Build(UiMesh& mesh) override;
+
+protected:
+    std::string text;
+    bool readsTags = true;
+    Ref<Font> font;
+    Alignment align = Alignment::Center;
+
+private:
+    std::string spriteFolder;
+    Ref<TextStyle> style;
+    float size = 42, smallestSize = 0;
+    bool wraps = true;
+    float lineSpacing = 1;
+    BOOST_DESCRIBE_CLASS(Label, (Graphic), (), (text, readsTags, font, align),
+                         (spriteFolder, style, size, smallestSize, wraps, lineSpacing))
+};
+
+}
