@@ -35,6 +35,11 @@ struct LevelRewardSessionModel {
     std::vector<std::string> CollectedWeaponIds;
 };
 
+struct CharacterSelectionModel {
+    std::string SelectedCharacterID;
+    int BasePower = 0;
+};
+
 struct WeaponSelectionModel {
     int SelectedWeaponIndex = 0;  // quick slot
 };
@@ -69,6 +74,7 @@ class GameMVCContext {
 public:
     static inline ICharacterController* Character = nullptr;  // cleared by its owner and with the scene
     static inline std::shared_ptr<GameStateModel> GameState;
+    static inline std::shared_ptr<CharacterSelectionModel> CharacterSelection;
     static inline std::shared_ptr<WeaponSelectionModel> WeaponSelection;
     static inline std::shared_ptr<LevelStateModel> LevelState;
     static inline std::shared_ptr<LevelRewardSessionModel> RewardSession;
@@ -87,6 +93,7 @@ public:
     static void Clear() {
         Character = nullptr;
         GameState = nullptr;
+        CharacterSelection = nullptr;
         WeaponSelection = nullptr;
         LevelState = nullptr;
         RewardSession = nullptr;

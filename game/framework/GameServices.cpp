@@ -25,8 +25,4 @@ Engine::Referable* GameServices::Find(std::type_index type) {
     return service == runtimeServices.end() ? nullptr : service->second.Get();
 }
 
-InputType ControlUtils::GetCurrentInputType() {
-    return inputProvider ? inputProvider->GetCurrentInputType() : InputType::UIJoystick;
-}
-
 }

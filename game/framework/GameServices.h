@@ -60,10 +60,4 @@ private:
     static Engine::Referable* Find(std::type_index type);
 };
 
-// What steers the hero; the on-screen joystick when nobody has said otherwise.
-class ControlUtils {
-public:
-    static InputType GetCurrentInputType();
-};
-
 }

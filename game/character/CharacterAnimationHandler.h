@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/animation/IClipEventReceiver.h"
+#include "engine/scene/Component.h"
+
+namespace Tolvane {
+
+class CharacterBehaviour;
+
+// Sits beside the hero's animator and passes on what his clips report.
+class CharacterAnimationHandler : public Engine::Component, public Engine::IClipEventReceiver {
+public:
+    void Inititalise(CharacterBehaviour* hero) { characterBehaviour = hero; }
+    void JumpEnding();
+
+    void OnClipEvent(const std::string& name) override;
+
+private:
+    Engine::Ref<CharacterBehaviour> characterBehaviour;
+    BOOST_DESCRIBE_CLASS(CharacterAnimationHandler, (Engine::Component), (), (), ())
+};
+
+}

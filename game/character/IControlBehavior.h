@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/core/Vector.h"
+
+namespace Tolvane {
+
+// Something that steers the hero: the on-screen joystick, the keyboard or a gamepad.
+class IControlBehavior {
+public:
+    virtual ~IControlBehavior() = default;
+    virtual Engine::Vector3 MovementInput() const = 0;  // x right, z up the screen; length at most 1
+    virtual bool IsMovementInputNonZero() const = 0;
+    virtual void EnableMovementControl() = 0;
+    virtual void DisableMovementControl() = 0;
+    virtual void ResetControl() = 0;
+
+    Engine::Event<> OnMovementInputActivated;  // the player begins to steer
+};
+
+}

@@ -1,0 +1,10 @@
+#include "game/character/WeaponHotkeySelectionService.h"
+
+namespace Tolvane {
+
+bool WeaponHotkeySelectionService::TrySelectByIndex(int) { return false; }
+bool WeaponHotkeySelectionService::IsGrenadeModeActive() { return false; }
+bool WeaponHotkeySelectionService::IsRangeModeActive() { return false; }
+WeaponData* WeaponHotkeySelectionService::FindWeaponDataById(std::string_view) { return nullptr; }
+
+}
