@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Tolvane {
+
+// Gives every button below its object the click sound. Buttons that are added later need RefreshBindings.
+class UIButtonClickSoundGroup : public Engine::Component {
+public:
+    void RefreshBindings();
+
+    void OnEnabled() override { RefreshBindings(); }
+    void OnDisabled() override;
+
+private:
+    void PlayButtonSound();
+    BOOST_DESCRIBE_CLASS(UIButtonClickSoundGroup, (Engine::Component), (), (), ())
+};
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/ui/RectTransform.h"
+
+namespace Tolvane {
+
+// Lets a button hop now and then, so that it is noticed.
+class UIIdleBounceScale : public Engine::Component {
+public:
+    void Play();
+    void Stop();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override { Stop(); }
+
+private:
+    Engine::Routine Bounce();
+    float Delta() const;
+
+    Engine::Ref<Engine::RectTransform> targetRectTransform;  // the own rect when empty
+    bool playOnEnable = true;
+    bool useUnscaledTime = true;
+    float startDelay = 1;
+    float intervalMin = 2.5f, intervalMax = 4;
+    float bounceDuration = 0.55f;
+    float bounceStrength = 0.12f;
+    Engine::Vector3 baseScale;
+    Engine::RoutineHandle bouncing;
+    BOOST_DESCRIBE_CLASS(UIIdleBounceScale, (Engine::Component), (), (),
+                         (targetRectTransform, playOnEnable, useUnscaledTime, startDelay, intervalMin, intervalMax,
+                          bounceDuration, bounceStrength))
+};
+
+}
