@@ -57,7 +57,7 @@ private:
     float fillAmount = 1;
     bool keepAspect = false;
     Vector2 tileShift;
-    BOOST_DESCRIBE_CLASS(Image, (Graphic), (), (), (sprite, fill, fillAmount, keepAspect))
+    BOOST_DESCRIBE_CLASS(Image, (Graphic), (), (), (sprite, fill, fillAmount, keepAspect, tileShift))
 };
 
 }

@@ -53,32 +53,32 @@ void Selectable::OnEnabled() { ShowState(); }
 
 void Selectable::OnDisabled() {
     isPressed = false;
-    fade.Stop();
-    ShowPressedSprite(false);
-    if (Graphic* graphic = TargetGraphic()) graphic->SetStateTint(shownColor = StateColor());
+    ShowState();
+}
+
+bool Selectable::IsSwitchedOff() const { return !interactable || !CanvasGroup::AllowsInteraction(Object()); }
+
+Sprite* Selectable::StateSprite() const {
+    if (IsSwitchedOff()) return disabledSprite.Get();
+    auto* image = dynamic_cast<Image*>(TargetGraphic());
+    Sprite* sprite = image && isPressed ? image->CurrentSprite() : nullptr;
+    return sprite ? Resources::Load<Sprite>(sprite->Path() + "_down") : nullptr;
 }
 
 Color Selectable::StateColor() const {
-    if (transition == Transition::None) return Color::White;
-    Color color = !interactable || !CanvasGroup::AllowsInteraction(Object()) ? colors.disabled : isPressed ? colors.pressed : colors.normal;
+    if (transition == Transition::None || StateSprite()) return Color::White;
+    Color color = IsSwitchedOff() ? colors.disabled : isPressed ? colors.pressed : colors.normal;
     return {color.r * colors.multiplier, color.g * colors.multiplier, color.b * colors.multiplier, color.a};
-}
-
-void Selectable::ShowPressedSprite(bool isDown) const {
-    auto* image = dynamic_cast<Image*>(TargetGraphic());
-    if (!image) return;
-    Sprite* sprite = isDown ? image->CurrentSprite() : nullptr;
-    image->SetStateSprite(sprite ? Resources::Load<Sprite>(sprite->Path() + "_down") : nullptr);
 }
 
 void Selectable::ShowState() {
     Graphic* graphic = TargetGraphic();
     if (!graphic) return;
-    ShowPressedSprite(isPressed);
+    if (auto* image = dynamic_cast<Image*>(graphic)) image->SetStateSprite(StateSprite());
     Color goal = StateColor();
-    if (goal == shownColor) return;
+    if (goal == shownColor && !fade) return;
     fade.Stop();
-    bool isSudden = colors.fadeSeconds <= 0 || transition == Transition::None || !IsActiveAndEnabled() || !HasBeenCreated();
+    bool isSudden = colors.fadeSeconds <= 0 || transition == Transition::None || !IsActiveAndEnabled();
     if (isSudden) graphic->SetStateTint(shownColor = goal);
     else fade = StartRoutine(FadeTo(graphic, goal));
 }

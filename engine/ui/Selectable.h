@@ -20,8 +20,8 @@ struct ControlColors {
 
 // Base of everything that can be pressed and used: buttons, sliders, toggles, text fields.
 //
-// While it is pressed, an image whose sprite has a twin called "<name>_down" shows that one. Apart from this the
-// transition decides how the state is seen.
+// While it is pressed, an image whose sprite has a twin called "<name>_down" shows that one, and while it can't be used
+// its disabled sprite, if it has one. Where no such sprite shows the state, the transition decides how it is seen.
 class Selectable : public Component, public IPointerDownHandler, public IPointerUpHandler, public IPointerExitHandler {
 public:
     enum class Transition { None, Colors };
@@ -51,18 +51,20 @@ public:
     void OnDisabled() override;
 
 private:
+    bool IsSwitchedOff() const;
+    Sprite* StateSprite() const;
     Color StateColor() const;
-    void ShowPressedSprite(bool isDown) const;
     Routine FadeTo(Ref<Graphic> graphic, Color goal);
 
     bool interactable = true;
     Transition transition = Transition::Colors;
     Ref<Graphic> targetGraphic;
     ControlColors colors;
+    Ref<Sprite> disabledSprite;
     bool isPressed = false;
     Color shownColor;
     RoutineHandle fade;
-    BOOST_DESCRIBE_CLASS(Selectable, (Component), (), (), (interactable, transition, targetGraphic, colors))
+    BOOST_DESCRIBE_CLASS(Selectable, (Component), (), (), (interactable, transition, targetGraphic, colors, disabledSprite))
 };
 
 }

@@ -1,5 +1,7 @@
+#include "engine/input/InputDevices.h"
 #include "engine/render/Rendering.h"
 #include "engine/scene/Resources.h"
+#include "engine/ui/RectTransform.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Engine {
@@ -11,7 +13,8 @@ protected:
         std::filesystem::path content = std::filesystem::absolute("content"), pages = std::filesystem::absolute("tests/engine/pages");
         std::filesystem::create_directory_symlink(content / "sprites", folder / "content/sprites");
         std::filesystem::create_directory_symlink(pages, folder / "content/templates");
-        WriteContent("scenes/Start.xml", R"(<Scene><Object name="UI"><Canvas/><HitTester/></Object></Scene>)");
+        WriteContent("scenes/Start.xml", R"(<Scene><Object name="UI"><Canvas/><HitTester/></Object>
+            <Object name="EventSystem"><EventSystem/><InputModule/></Object></Scene>)");
     }
     void SetUp() override {
         Start({"Start"}, Display::Pictures);
@@ -28,6 +31,13 @@ protected:
 TEST_F(UiPictureTest, Lobby) {
     Open("Lobby");
     Save("lobby");
+}
+
+TEST_F(UiPictureTest, Pieces) {
+    SceneObject& page = Open("Pieces");
+    InputDevices::Touch(1, RectTransform::WorldToScreen(RectTransform::Of(*page.FindChild("Buttons/C"))->WorldCenter(), nullptr));
+    RunFrames(20);
+    Save("pieces");
 }
 
 }
