@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
 #include "tests/engine/UiTest.h"
 
@@ -127,6 +128,41 @@ TEST_F(UiWidgetTest, ListsKeepToTheirEndsUnlessTheyAreFree) {
     RunFrames(1);
     EXPECT_EQ(view.VerticalPosition(), 1);
     EXPECT_EQ(content.AnchoredPosition().y, 0);
+}
+
+TEST_F(UiWidgetTest, ATextFieldTakesWhatIsTypedWhileItIsSelected) {
+    SceneObject& page = Make(R"(<Object rect="fill"><Object name="Name" rect="0 0 400 80"><Image/>
+        <TextField label="Text" hint="Hint" mostLetters="4"/>
+        <Object name="Text" rect="fill"><Label/></Object><Object name="Hint" rect="fill"><Label text="Name"/></Object>
+    </Object></Object>)");
+    TextField& field = *page.FindChild("Name")->GetComponent<TextField>();
+    const Label& label = *page.FindChild("Name/Text")->GetComponent<Label>();
+    std::vector<std::string> told;
+    field.Changed.Add(&field, [&](const std::string& text) { told.push_back(text); });
+    auto press = [](Key key) {
+        InputDevices::Press(key);
+        InputDevices::Release(key);
+        RunFrames(1);
+    };
+    InputDevices::Type("lost");
+    RunFrames(1);
+    Tap({540, 960});
+    EXPECT_FALSE(page.FindChild("Name/Hint")->GetComponent<Label>()->IsEnabled());
+    InputDevices::Type("a浣熊bcd");
+    RunFrames(1);
+    press(Key::Left);
+    press(Key::Backspace);
+    EXPECT_EQ(label.Text(), "a浣|b");
+    press(Key::Delete);
+    press(Key::Home);
+    InputDevices::Type("<");
+    RunFrames(1);
+    Tap({540, 100});
+    RunFrames(1);
+    InputDevices::Type("lost");
+    RunFrames(1);
+    EXPECT_EQ(label.Text(), "<a浣");
+    EXPECT_EQ(told, (std::vector<std::string>{"a浣熊b", "a浣b", "a浣", "<a浣"}));
 }
 
 }
