@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/animation/Animator.h"
 #include "engine/animation/AnimationClip.h"
+#include "engine/animation/Animator.h"
 #include "engine/animation/HandConstraint.h"
 #include "engine/animation/HandRig.h"
 #include "engine/render/SkinnedMeshRenderer.h"

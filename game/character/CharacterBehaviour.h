@@ -5,11 +5,11 @@
 #include "engine/core/Event.h"
 #include "engine/render/Material.h"
 #include "engine/scene/Component.h"
-#include "game/character/CharacterStats.h"
 #include "game/character/FireGate.h"
 #include "game/character/ICharacterView.h"
 #include "game/character/IEnemyDetector.h"
 #include "game/character/MovementSettings.h"
+#include "game/character/roster/CharacterStats.h"
 
 namespace Engine {
 class Collider;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/character/Control.h"
+#include "game/character/input/Control.h"
 
 namespace Tolvane {
 

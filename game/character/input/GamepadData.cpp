@@ -1,4 +1,4 @@
-#include "game/character/GamepadData.h"
+#include "game/character/input/GamepadData.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/character/GamepadData.h"
+#include "game/character/input/GamepadData.h"
 #include "game/framework/GameServices.h"
 #include "game/framework/Initializer.h"
 

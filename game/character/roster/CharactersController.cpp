@@ -1,4 +1,4 @@
-#include "game/character/CharactersController.h"
+#include "game/character/roster/CharactersController.h"
 
 #include <algorithm>
 

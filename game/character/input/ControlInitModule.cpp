@@ -1,9 +1,9 @@
-#include "game/character/ControlInitModule.h"
+#include "game/character/input/ControlInitModule.h"
 
-#include "game/character/Control.h"
-#include "game/character/ControlUtils.h"
-#include "game/character/GamepadControl.h"
-#include "game/character/KeyboardControl.h"
+#include "game/character/input/Control.h"
+#include "game/character/input/ControlUtils.h"
+#include "game/character/input/GamepadControl.h"
+#include "game/character/input/KeyboardControl.h"
 
 namespace Tolvane {
 

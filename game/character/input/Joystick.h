@@ -5,7 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerEvents.h"
-#include "game/character/IControlBehavior.h"
+#include "game/character/input/IControlBehavior.h"
 
 namespace Engine {
 class Animator;

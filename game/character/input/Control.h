@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/character/IControlBehavior.h"
+#include "game/character/input/IControlBehavior.h"
 #include "game/framework/GameServices.h"
 
 namespace Tolvane {

@@ -1,4 +1,4 @@
-#include "game/character/VirtualCamera.h"
+#include "game/character/camera/VirtualCamera.h"
 
 #include <algorithm>
 #include <cmath>

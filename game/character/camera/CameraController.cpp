@@ -1,4 +1,4 @@
-#include "game/character/CameraController.h"
+#include "game/character/camera/CameraController.h"
 
 #include "engine/scene/ComponentType.h"
 #include "game/framework/GameServices.h"

@@ -1,8 +1,8 @@
-#include "game/character/CharacterData.h"
+#include "game/character/roster/CharacterData.h"
 
 #include <algorithm>
 
-#include "game/character/CharactersController.h"
+#include "game/character/roster/CharactersController.h"
 #include "game/framework/GameMVCContext.h"
 #include "game/framework/SaveController.h"
 

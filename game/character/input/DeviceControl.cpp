@@ -1,4 +1,4 @@
-#include "game/character/DeviceControl.h"
+#include "game/character/input/DeviceControl.h"
 
 namespace Tolvane {
 

@@ -4,7 +4,7 @@
 
 #include "engine/scene/Asset.h"
 #include "engine/ui/Sprite.h"
-#include "game/character/GamepadButtonType.h"
+#include "game/character/input/GamepadButtonType.h"
 
 namespace Tolvane {
 

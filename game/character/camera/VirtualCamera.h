@@ -3,7 +3,7 @@
 #include <boost/describe/enum.hpp>
 
 #include "engine/scene/Component.h"
-#include "game/character/CameraLocalData.h"
+#include "game/character/camera/CameraLocalData.h"
 
 namespace Tolvane {
 

@@ -1,9 +1,9 @@
-#include "game/character/UIGamepadButton.h"
+#include "game/character/input/UIGamepadButton.h"
 
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/EventSystem.h"
-#include "game/character/GamepadControl.h"
-#include "game/character/GamepadData.h"
+#include "game/character/input/GamepadControl.h"
+#include "game/character/input/GamepadData.h"
 #include "game/framework/Tween.h"
 
 namespace Tolvane {

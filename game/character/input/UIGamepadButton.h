@@ -3,8 +3,8 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "game/character/Control.h"
-#include "game/character/GamepadButtonType.h"
+#include "game/character/input/Control.h"
+#include "game/character/input/GamepadButtonType.h"
 
 namespace Tolvane {
 

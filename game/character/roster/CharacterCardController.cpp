@@ -1,4 +1,4 @@
-#include "game/character/CharacterCardController.h"
+#include "game/character/roster/CharacterCardController.h"
 
 #include "engine/core/Random.h"
 #include "game/framework/SaveController.h"

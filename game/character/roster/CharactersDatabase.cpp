@@ -1,4 +1,4 @@
-#include "game/character/CharactersDatabase.h"
+#include "game/character/roster/CharactersDatabase.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
-#include "game/character/Control.h"
+#include "game/character/input/Control.h"
 
 #include "engine/scene/Scenes.h"
-#include "game/character/GamepadControl.h"
-#include "game/character/GamepadData.h"
-#include "game/character/KeyboardControl.h"
+#include "game/character/input/GamepadControl.h"
+#include "game/character/input/GamepadData.h"
+#include "game/character/input/KeyboardControl.h"
 #include "game/framework/Initializer.h"
 
 namespace Tolvane {

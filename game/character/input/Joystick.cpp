@@ -1,11 +1,11 @@
-#include "game/character/Joystick.h"
+#include "game/character/input/Joystick.h"
 
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
-#include "game/character/Control.h"
+#include "game/character/input/Control.h"
 #include "game/ui/framework/UIPage.h"
 
 namespace Tolvane {

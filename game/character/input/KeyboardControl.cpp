@@ -1,8 +1,8 @@
-#include "game/character/KeyboardControl.h"
+#include "game/character/input/KeyboardControl.h"
 
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentType.h"
-#include "game/character/Joystick.h"
+#include "game/character/input/Joystick.h"
 
 namespace Tolvane {
 

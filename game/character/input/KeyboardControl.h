@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/character/DeviceControl.h"
+#include "game/character/input/DeviceControl.h"
 
 namespace Tolvane {
 

@@ -1,4 +1,4 @@
-#include "game/character/ControlUtils.h"
+#include "game/character/input/ControlUtils.h"
 
 #include "engine/input/Input.h"
 

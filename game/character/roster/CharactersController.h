@@ -2,7 +2,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
-#include "game/character/CharactersDatabase.h"
+#include "game/character/roster/CharactersDatabase.h"
 
 namespace Tolvane {
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/render/Camera.h"
-#include "game/character/VirtualCamera.h"
+#include "game/character/camera/VirtualCamera.h"
 
 namespace Tolvane {
 

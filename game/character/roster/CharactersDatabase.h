@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/character/CharacterData.h"
+#include "game/character/roster/CharacterData.h"
 
 namespace Tolvane {
 

@@ -1,4 +1,4 @@
-#include "game/character/GamepadControl.h"
+#include "game/character/input/GamepadControl.h"
 
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentType.h"

@@ -1,4 +1,4 @@
-#include "game/character/WeaponHotkeySelectionService.h"
+#include "game/character/input/WeaponHotkeySelectionService.h"
 
 namespace Tolvane {
 

@@ -6,8 +6,8 @@
 #include "engine/scene/Asset.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Sprite.h"
-#include "game/character/CharacterSave.h"
-#include "game/character/CharacterStats.h"
+#include "game/character/roster/CharacterSave.h"
+#include "game/character/roster/CharacterStats.h"
 
 namespace Tolvane {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/character/CharactersDatabase.h"
+#include "game/character/roster/CharactersDatabase.h"
 
 namespace Tolvane {
 

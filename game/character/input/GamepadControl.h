@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/character/DeviceControl.h"
-#include "game/character/GamepadButtonType.h"
+#include "game/character/input/DeviceControl.h"
+#include "game/character/input/GamepadButtonType.h"
 
 namespace Tolvane {
 
