@@ -2,7 +2,6 @@
 
 #include <GLES3/gl3.h>
 
-#include <algorithm>
 #include <cstring>
 #include <map>
 
@@ -20,16 +19,6 @@ struct Vertex {
     std::array<std::uint8_t, 2> joints{0, 0}, weights{255, 0};
 };
 
-// The two bones that carry a point most.
-void SetBones(Vertex& vertex, const Model::Mesh& shape, std::size_t point) {
-    std::array<std::size_t, 4> slots{0, 1, 2, 3};
-    std::ranges::stable_sort(slots, std::greater(), [&](std::size_t slot) { return shape.weights[point][slot]; });
-    int first = shape.weights[point][slots[0]], second = shape.weights[point][slots[1]];
-    int share = first + second == 0 ? 255 : (first * 255 + (first + second) / 2) / (first + second);
-    vertex.joints = {shape.joints[point][slots[0]], shape.joints[point][slots[1]]};
-    vertex.weights = {static_cast<std::uint8_t>(share), static_cast<std::uint8_t>(255 - share)};
-}
-
 std::int8_t Byte(float value) { return static_cast<std::int8_t>(std::lround(Clamp(value, -1, 1) * 127)); }
 
 Vertex SkinPoint(const Model::Mesh& shape, std::size_t i) {
@@ -40,7 +29,12 @@ Vertex SkinPoint(const Model::Mesh& shape, std::size_t i) {
         vertex.normal = {Byte(normal.x), Byte(normal.y), Byte(normal.z), 0};
     }
     if (i < shape.outlines.size()) vertex.normal[3] = shape.outlines[i][3];
-    if (!shape.joints.empty()) SetBones(vertex, shape, i);
+    if (!shape.joints.empty()) {
+        Mesh::TwoBones bones = Mesh::BonesOf(shape, i);
+        auto share = static_cast<std::uint8_t>(std::lround(bones.weights[0] * 255));
+        vertex.joints = bones.joints;
+        vertex.weights = {share, static_cast<std::uint8_t>(255 - share)};
+    }
     return vertex;
 }
 

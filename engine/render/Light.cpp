@@ -18,9 +18,9 @@ std::vector<Light*>& Lights() {
 void Light::OnEnabled() { Lights().push_back(this); }
 void Light::OnDisabled() { std::erase(Lights(), this); }
 
-Light* Light::On(int layer) {
+Light* Light::On(std::uint32_t layers) {
     for (Light* light : Lights())
-        if (light->layerMask >> layer & 1) return light;
+        if (light->layerMask & layers) return light;
     return nullptr;
 }
 

@@ -19,8 +19,8 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    // The one that is on and shines on that layer; empty when there is none.
-    static Light* On(int layer);
+    // The first that is on and shines on one of those layers; empty when there is none.
+    static Light* On(std::uint32_t layers);
 
 private:
     Color color;

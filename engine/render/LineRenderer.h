@@ -16,10 +16,9 @@ public:
     void SetColor(const Color& start, const Color& end);
 
     Bounds WorldBounds() const override;
+    void AddTo(SeeThroughList& list) const override;
 
 private:
-    friend class SeeThrough;
-
     std::vector<Vector3> points;
     bool isInWorld = false;
     float startWidth = 0.1f, endWidth = 0.1f;

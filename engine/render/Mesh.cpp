@@ -1,6 +1,8 @@
 #include "engine/render/Mesh.h"
 
 #include <algorithm>
+#include <map>
+#include <tuple>
 
 #include "engine/render/GpuMesh.h"
 #include "engine/scene/Resources.h"
@@ -29,6 +31,7 @@ Mesh::~Mesh() = default;
 Model::Mesh& Mesh::Changing() {
     if (shared) own = *std::exchange(shared, nullptr);
     boundsOfBones.clear();
+    caster.reset();
     gpu.reset();
     return own;
 }
@@ -80,6 +83,32 @@ const std::vector<std::optional<Bounds>>& Mesh::BoundsOfBones() {
             else boundsOfBones[bone] = Bounds{shape.positions[i], {}};
         }
     return boundsOfBones;
+}
+
+Mesh::TwoBones Mesh::BonesOf(const Model::Mesh& shape, std::size_t point) {
+    std::array<std::size_t, 4> slots{0, 1, 2, 3};
+    const auto &joints = shape.joints[point], &weights = shape.weights[point];
+    std::ranges::stable_sort(slots, std::greater(), [&](std::size_t slot) { return weights[slot]; });
+    float first = weights[slots[0]], second = weights[slots[1]], sum = std::max(first + second, 1.0f);
+    return {{joints[slots[0]], joints[slots[1]]}, {1 - second / sum, second / sum}};
+}
+
+const Mesh::Caster& Mesh::ShadowCaster() {
+    if (caster) return *caster;
+    caster.emplace();
+    const Model::Mesh& shape = Shape();
+    std::map<std::tuple<float, float, float, int>, std::uint32_t> known;
+    for (std::uint32_t corner : shape.indices) {
+        Vector3 point = shape.positions[corner];
+        TwoBones bones = shape.joints.empty() ? TwoBones() : BonesOf(shape, corner);
+        auto place = static_cast<std::uint32_t>(caster->points.size());
+        auto [entry, isNew] = known.emplace(std::tuple(point.x, point.y, point.z, bones.joints[0]), place);
+        caster->triangles.push_back(entry->second);
+        if (!isNew) continue;
+        caster->points.push_back(point);
+        if (!shape.joints.empty()) caster->bones.push_back(bones);
+    }
+    return *caster;
 }
 
 GpuMesh& Mesh::OnGraphicsCard() {

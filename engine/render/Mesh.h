@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <memory>
 #include <optional>
@@ -38,6 +39,20 @@ public:
     const std::vector<std::optional<Bounds>>& BoundsOfBones();
     GpuMesh& OnGraphicsCard();
 
+    // The two bones that carry a point most; the weights add up to 1.
+    struct TwoBones {
+        std::array<std::uint8_t, 2> joints{0, 0};
+        std::array<float, 2> weights{1, 0};
+    };
+    static TwoBones BonesOf(const Model::Mesh& shape, std::size_t point);
+    // The bare surface, with each point once.
+    struct Caster {
+        std::vector<Vector3> points;
+        std::vector<TwoBones> bones;  // empty when nothing bends it
+        std::vector<std::uint32_t> triangles;
+    };
+    const Caster& ShadowCaster();
+
 private:
     Model::Mesh& Changing();
 
@@ -45,6 +60,7 @@ private:
     Model::Mesh own;
     std::vector<Vector2> textureCoordinates;
     std::vector<std::optional<Bounds>> boundsOfBones;
+    std::optional<Caster> caster;
     std::unique_ptr<GpuMesh> gpu;
 };
 

@@ -23,7 +23,14 @@ public:
     void SetOutline(float width, const Color& color);
     const Color& OutlineColor() const { return outlineColor; }
 
+    // By its material: blended with what is behind it, or solid, with light and shadow.
+    bool IsSeeThrough() const override;
+    bool IsSolid() const { return !IsSeeThrough(); }
+    // Whether its material, too, lets the line be drawn.
+    bool HasOutline() const;
+
     Bounds WorldBounds() const override;
+    void AddTo(SeeThroughList& list) const override;
 
 private:
     Ref<Mesh> mesh, shadowMesh;

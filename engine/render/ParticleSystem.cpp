@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/Canvas.h"
 
 namespace Engine {
 
@@ -127,9 +128,14 @@ void ParticleSystem::Emit(int count) {
         particle.size = Between(size) * scale;
         particle.angle = Between(turn);
         particle.spin = Between(spin);
-        particle.color = color;
+        particle.color = look == Look::Confetti && !colors.keys.empty() ? color * colors.At(Chance()) : color;
         particles.push_back(particle);
     }
+}
+
+bool ParticleSystem::IsOnScreen() const {
+    const Canvas* canvas = Canvas::Of(Object());
+    return canvas && canvas->CurrentMode() != Canvas::Mode::World;
 }
 
 Bounds ParticleSystem::WorldBounds() const {

@@ -37,16 +37,17 @@ public:
     // Among the canvases of the screen, for systems below one of them.
     int Order() const { return order; }
     void SetOrder(int newOrder) { order = newOrder; }
+    bool IsOnScreen() const;
 
     Bounds WorldBounds() const override;
+    bool IsSeeThrough() const override { return !IsOnScreen(); }
+    void AddTo(SeeThroughList& list) const override;
     void OnEnabled() override;
     void OnDisabled() override;
 
     static void UpdateAll(float seconds);
 
 private:
-    friend class SeeThrough;
-
     struct Particle {
         Vector3 position, velocity;  // in the world, or in the object while it moves with it
         float age, lifetime, size, angle, spin;
@@ -73,7 +74,8 @@ private:
     Vector2 lifetime{1, 1}, speed{0, 0}, size{0.2f, 0.2f}, turn{0, 0}, spin{0, 0};  // degrees; degrees a second
     float gravity = 0, drag = 0;               // metres a second squared; part of the speed lost in a second
     Color color;
-    Gradient colors;                           // over the life, times the colour; empty: fades out at the end
+    Gradient colors;                           // over the life, times the colour; empty: fades out at the end.
+                                               // Confetti takes any one of them.
     Curve sizes;                               // over the life, times the size; empty: always 1
     int order = 0;
     BOOST_DESCRIBE_CLASS(ParticleSystem, (Renderer), (), (),

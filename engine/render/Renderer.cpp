@@ -26,6 +26,12 @@ void Renderer::MarkDrawn() { lastDrawn = Time::Frame(); }
 
 void Renderer::SetMaterials(std::vector<Ref<Material>> newMaterials) { materials = std::move(newMaterials); }
 
+Color Renderer::ValueOf(NameHash property, const Color& otherwise) const {
+    if (properties.Has(property)) return properties.ColorOf(property);
+    const Material* material = materials.empty() ? nullptr : materials.front().Get();
+    return material && material->HasProperty(property) ? material->ColorOf(property) : otherwise;
+}
+
 Material* Renderer::OwnMaterial(int index) {
     auto place = static_cast<std::size_t>(index);
     Material* present = place < materials.size() ? materials[place].Get() : nullptr;

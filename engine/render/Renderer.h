@@ -9,6 +9,8 @@
 
 namespace Engine {
 
+class SeeThroughList;
+
 // Base of all that cameras see: meshes, lines, trails, particles.
 class Renderer : public Component {
 public:
@@ -30,6 +32,8 @@ public:
     const MaterialProperties& Properties() const { return properties; }
     void SetProperties(MaterialProperties newProperties) { properties = std::move(newProperties); }
     void ClearProperties() { properties.Clear(); }
+    // What counts in the end: the object's own value, else that of its first material, else the given one.
+    Color ValueOf(NameHash property, const Color& otherwise) const;
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -37,6 +41,8 @@ public:
     // For the engine: those that are on.
     static const std::vector<Renderer*>& All();
     void MarkDrawn();
+    virtual bool IsSeeThrough() const { return true; }
+    virtual void AddTo(SeeThroughList&) const {}
 
 protected:
     std::vector<Ref<Material>> materials;

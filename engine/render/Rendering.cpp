@@ -2,17 +2,29 @@
 
 #include <GLES3/gl3.h>
 #include <stb_image_write.h>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
+#include <algorithm>
+#include <memory>
+#include <string_view>
 #include <vector>
 
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/device/Window.h"
-#include "engine/render/Framebuffer.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Light.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/render/ScreenPasses.h"
+#include "engine/render/SeeThrough.h"
+#include "engine/render/ShadowMap.h"
+#include "engine/render/SolidPainter.h"
 #include "engine/render/TrailRenderer.h"
+#include "engine/render/View.h"
 #include "engine/render/WorldLight.h"
-#include "engine/scene/Resources.h"
 #include "engine/ui/CanvasDrawer.h"
 #include "engine/ui/Interface.h"
 
@@ -20,34 +32,148 @@ namespace Engine {
 
 namespace {
 
-struct State {
-    Ref<WorldLight> light;
-    float scale = 1;
-    int drawCalls = 0;
-    Framebuffer memory{Framebuffer::Depth::None};  // stands in for a screen
+using Quality = Rendering::Quality;
+
+// All that lives on the graphics card.
+struct Painters {
+    explicit Painters(Quality quality)
+        : shadows(quality == Quality::HardShadows ? 512 : 1024),
+          solid(quality == Quality::NoShadows ? 0 : quality == Quality::HardShadows ? 1 : 4),
+          previews(0) {}
+
+    ShadowMap shadows;
+    SolidPainter solid, previews;
+    SeeThrough seeThrough;
+    ScreenPasses passes;
+    Framebuffer picture{Framebuffer::Depth::Texture};  // the 3D picture, unless it is drawn right onto the screen
+    Framebuffer memory{Framebuffer::Depth::Buffer};    // stands in for a screen
 };
 
-State& TheState() {
-    static State state;
-    return state;
+struct State {
+    std::unique_ptr<Painters> painters;
+    Ref<WorldLight> light;
+    float scale = 1;
+    Quality quality = Quality::Full;
+    Ref<Material> outlines;
+    bool areOutlinesAtHalfSize = false;
+    int drawCalls = 0;
+};
+State state;
+
+Painters& ThePainters() {
+    if (!state.painters) state.painters = std::make_unique<Painters>(state.quality);
+    return *state.painters;
 }
 
 void BindScreen() {
-    if (Window::Mode() == Display::Pictures) return TheState().memory.Bind(Window::Width(), Window::Height());
+    if (Window::Mode() == Display::Pictures) return ThePainters().memory.Bind(Window::Width(), Window::Height());
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, Window::Width(), Window::Height());
 }
 
+void Clear(const Color& color) {
+    glDepthMask(GL_TRUE);
+    glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
-void Rendering::Start() {}
-void Rendering::Stop() {}
+void DrawPreview(const Camera& camera, const WorldLight& light) {
+    Painters& painters = ThePainters();
+    View view(camera);
+    camera.Target()->Bind();
+    Clear(camera.ClearColor());
+    state.drawCalls += painters.previews.Draw(view, {light, nullptr, Light::On(view.layers)});
+    state.drawCalls += painters.seeThrough.Draw(view);
+}
 
-WorldLight* Rendering::Light() { return TheState().light.Get(); }
-void Rendering::SetLight(WorldLight* light) { TheState().light = light; }
-float Rendering::Scale() { return TheState().scale; }
-void Rendering::SetScale(float scale) { TheState().scale = Clamp(scale, 0.1f, 1); }
-int Rendering::DrawCalls() { return TheState().drawCalls; }
+void DrawOnScreen(const Camera& camera, const WorldLight& light) {
+    Painters& painters = ThePainters();
+    View view(camera);
+    bool hasShadows = state.quality != Quality::NoShadows, isSmooth = state.quality == Quality::Full;
+    if (hasShadows) state.drawCalls += painters.shadows.Draw(view, light);
+
+    bool needsPicture = state.scale < 1 || isSmooth || state.outlines;
+    if (needsPicture) {
+        auto scaled = [](int size) { return std::max(static_cast<int>(std::lround(static_cast<float>(size) * state.scale)), 1); };
+        painters.picture.Bind(scaled(Window::Width()), scaled(Window::Height()));
+    } else BindScreen();
+    Clear(camera.ClearColor());
+    state.drawCalls += painters.solid.Draw(view, {light, hasShadows ? &painters.shadows : nullptr, Light::On(view.layers)});
+    if (state.outlines)
+        painters.passes.AddOutlines(painters.picture, *state.outlines, state.areOutlinesAtHalfSize, view.nearPlane, view.farPlane);
+    state.drawCalls += painters.seeThrough.Draw(view);
+    if (!needsPicture) return;
+    BindScreen();
+    const Framebuffer& picture = painters.picture;
+    if (isSmooth) painters.passes.CopySmoothly(picture.ColorTexture(), picture.Width(), picture.Height());
+    else painters.passes.Copy(picture.ColorTexture());
+    ++state.drawCalls;
+}
+
+void DrawWorldCanvases(const Camera& camera) {
+    for (Canvas* canvas : Interface::WorldCanvases())
+        if (camera.LayerMask() >> canvas->Object().Layer() & 1) CanvasDrawer::Draw(*canvas, camera.WorldToClip());
+}
+
+// From back to front, each particle system in front of the canvases of its own order.
+void DrawScreenCanvases() {
+    std::vector<ParticleSystem*> systems;
+    for (Renderer* renderer : Renderer::All())
+        if (auto* system = dynamic_cast<ParticleSystem*>(renderer); system && system->IsOnScreen()) systems.push_back(system);
+    std::ranges::stable_sort(systems, {}, &ParticleSystem::Order);
+    auto next = systems.begin();
+    auto drawUpTo = [&](int order) {
+        auto end = std::find_if(next, systems.end(), [=](const ParticleSystem* system) { return system->Order() >= order; });
+        Vector2 screen{static_cast<float>(Window::Width()), static_cast<float>(Window::Height())};
+        if (next != end) state.drawCalls += ThePainters().seeThrough.DrawOnScreen({next, end}, screen);
+        next = end;
+    };
+    for (Canvas* canvas : Interface::ScreenCanvases()) {
+        drawUpTo(canvas->Order());
+        CanvasDrawer::DrawOnScreen(*canvas);
+    }
+    drawUpTo(std::numeric_limits<int>::max());
+}
+
+}
+
+void Rendering::Start() {
+    auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    bool isSoftware = name && std::string_view(name).find("llvmpipe") != std::string_view::npos;
+    if (!isSoftware) return;
+    state.quality = Quality::JaggedEdges;
+#ifdef __GLIBC__
+    // It would give its buffers back to the system after every frame and ask for them again.
+    mallopt(M_MMAP_THRESHOLD, 1 << 30);
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
+    mallopt(M_TOP_PAD, 64 << 20);
+#endif
+}
+
+void Rendering::Stop() { state = {}; }
+
+const WorldLight& Rendering::Light() {
+    static const WorldLight daylight;
+    return state.light ? *state.light : daylight;
+}
+void Rendering::SetLight(WorldLight* light) { state.light = light; }
+
+float Rendering::Scale() { return state.scale; }
+void Rendering::SetScale(float scale) { state.scale = Clamp(scale, 0.1f, 1); }
+
+Rendering::Quality Rendering::CurrentQuality() { return state.quality; }
+void Rendering::SetQuality(Quality quality) {
+    if (quality == state.quality) return;
+    state.quality = quality;
+    state.painters.reset();
+}
+
+void Rendering::SetOutlinePass(Material* material, bool atHalfSize) {
+    state.outlines = material;
+    state.areOutlinesAtHalfSize = atHalfSize;
+}
+
+int Rendering::DrawCalls() { return state.drawCalls; }
 
 void Rendering::UpdateParticles() {
     ParticleSystem::UpdateAll(Time::Delta());
@@ -55,13 +181,19 @@ void Rendering::UpdateParticles() {
 }
 
 void Rendering::DrawFrame() {
+    state.drawCalls = 0;
     BindScreen();
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
-    for (Canvas* canvas : Interface::ScreenCanvases()) CanvasDrawer::DrawOnScreen(*canvas);
+    Clear(Color::Black);
+    for (Camera* camera : std::vector(Camera::All())) Draw(*camera);
+    DrawScreenCanvases();
 }
 
-void Rendering::Draw(Camera&) {}
+void Rendering::Draw(Camera& camera) {
+    const WorldLight& light = camera.Light() ? *camera.Light() : Light();
+    if (camera.Target()) return DrawPreview(camera, light);
+    DrawOnScreen(camera, light);
+    DrawWorldCanvases(camera);
+}
 
 bool Rendering::SavePicture(const std::filesystem::path& file) {
     if (Window::Mode() == Display::None) return false;

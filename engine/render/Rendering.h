@@ -5,6 +5,7 @@
 namespace Engine {
 
 class Camera;
+class Material;
 class WorldLight;
 
 // Draws the frame: shadows, then each camera's solid things, see-through things and world canvases, then the screen's
@@ -18,12 +19,26 @@ public:
     static void Stop();
 
     // The light of the world that is played.
-    static WorldLight* Light();
+    static const WorldLight& Light();
     static void SetLight(WorldLight* light);
 
     // Width and height of the 3D picture as a part of the screen's, 0.1 to 1. The interface keeps full sharpness.
     static float Scale();
     static void SetScale(float scale);
+
+    // What weak devices do without, most costly first.
+    enum class Quality {
+        Full,
+        JaggedEdges,
+        HardShadows,
+        NoShadows  // a dark spot below everything alive
+    };
+    static Quality CurrentQuality();
+    static void SetQuality(Quality quality);
+
+    // Draws lines around whatever stands out from what is behind it, before see-through things: a pass over the picture
+    // with the shader "Hidden/FPS/OutlinePostDepth". No material: no pass. At half size everything solid is blurred.
+    static void SetOutlinePass(Material* material, bool atHalfSize);
 
     // Writes what was last drawn as a PNG file, its folder too.
     static bool SavePicture(const std::filesystem::path& file);

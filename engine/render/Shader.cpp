@@ -19,10 +19,6 @@ std::vector<Shader::Property> SurfaceWithOutline() {
     return properties;
 }
 
-std::vector<Shader::Property> SeeThroughColor() {
-    return {{"_BaseColor", Color::White}, {"_Color", Color::White}, {"_Alpha", One}};
-}
-
 const std::vector<Shader>& All() {
     using enum Shader::Kind;
     static const std::vector<Shader> shaders{
@@ -30,9 +26,9 @@ const std::vector<Shader>& All() {
         {"Tolv/UniversalWithOutline", Lit, true, SurfaceWithOutline()},
         {"Tolv/Universal Inventory Preview", Lit, false, Surface()},
         {"Tolv/Unlit Color", Plain, true, {{"_BaseColor", Color::White}, {"_Color", Color::White}}},
-        {"Tolv/See Through", SeeThrough, false, SeeThroughColor()},
-        {"Sprites/Default", SeeThrough, false, SeeThroughColor()},
-        {"Tolv/AimRing Radial Fade", SeeThrough, false, SeeThroughColor()},
+        {"Tolv/See Through", SeeThrough, false, {{"_BaseColor", Color::White}, {"_Alpha", One}}},
+        {"Sprites/Default", SeeThrough, false, {{"_Color", Color::White}}},
+        {"Tolv/AimRing Radial Fade", SeeThrough, false, {{"_Color", Color::White}}},
         {"Tolv/Grenade Sphere FX", SeeThrough, false, {{"_BaseColor", Color::White}}},
         {"Tolv/UI Saturation", Interface, false, {{"_Saturation", One}}},
         {"Hidden/FPS/OutlinePostDepth", Screen, false,

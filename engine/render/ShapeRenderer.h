@@ -31,10 +31,9 @@ public:
     void SetColor(const Color& newColor) { color = newColor; }
 
     Bounds WorldBounds() const override;
+    void AddTo(SeeThroughList& list) const override;
 
 private:
-    friend class SeeThrough;
-
     Shape shape = Shape::Disc;
     float radius = 1, width = 0.1f;
     Color color;

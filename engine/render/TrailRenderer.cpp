@@ -1,10 +1,22 @@
 #include "engine/render/TrailRenderer.h"
 
+#include "engine/render/SeeThroughList.h"
 #include "engine/scene/ComponentType.h"
 
 namespace Engine {
 
 ENGINE_COMPONENT(TrailRenderer)
+
+void TrailRenderer::AddTo(SeeThroughList& list) const {
+    if (points.size() < 2) return;
+    std::vector<SeeThroughList::BandPoint> band;
+    for (const Point& point : points) {
+        float way = Clamp01(point.age / lifetime);
+        band.push_back({point.position, Lerp(startWidth, endWidth, way), Lerp(startColor, endColor, way)});
+    }
+    list.BeginPart(points.front().position);
+    list.AddBand(band, isGlow);
+}
 
 Bounds TrailRenderer::WorldBounds() const {
     Bounds bounds{Object().Position(), {}};

@@ -12,12 +12,12 @@ public:
     void Clear() { points.clear(); }
 
     Bounds WorldBounds() const override;
+    void AddTo(SeeThroughList& list) const override;
     void OnDisabled() override;
 
     static void UpdateAll(float seconds);
 
 private:
-    friend class SeeThrough;
     void Update(float seconds);
 
     struct Point {

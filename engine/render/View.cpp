@@ -17,8 +17,8 @@ View::View(const Camera& camera)
       farPlane(camera.FarPlane()),
       layers(camera.LayerMask()) {
     const float* m = toClip.m;
-    Vector3 upRow{m[1], m[5], m[9]};
-    pixelSlope = 2 / (upRow.Length() * std::max(camera.PixelSize().y, 1.0f));
+    reach = {1 / Vector3{m[0], m[4], m[8]}.Length(), 1 / Vector3{m[1], m[5], m[9]}.Length()};
+    pixelSlope = 2 * reach.y / std::max(camera.PixelSize().y, 1.0f);
     // Left, right, lower, upper, near: w plus or minus a row of the matrix is 0 on each of them.
     constexpr int Rows[] = {0, 0, 1, 1, 2};
     for (std::size_t i = 0; i < sides.size(); ++i) {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
+#include <cstdint>
 
 #include "engine/core/Matrix.h"
 
@@ -21,6 +23,7 @@ struct View {
     bool isUpsideDown;
     Vector3 eye, forward, right, up;
     float nearPlane, farPlane, pixelSlope;
+    Vector2 reach;  // half of what is seen at a distance of 1, to the side and up
     std::uint32_t layers;
 
 private:

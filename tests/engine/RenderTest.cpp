@@ -2,8 +2,10 @@
 
 #include "engine/Application.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Rendering.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/scene/Resources.h"
+#include "tests/engine/DressedRoom.h"
 #include "engine/scene/Scenes.h"
 
 namespace Engine {
@@ -13,11 +15,11 @@ namespace {
 // The game's own models, without a window.
 class RenderTest : public testing::Test {
 protected:
-    RenderTest() {
+    explicit RenderTest(Display display = Display::None) {
         ApplicationSettings settings;
         settings.packageIdentifier = "test";
         settings.dataFolder = "build/test-data";
-        settings.display = Display::None;
+        settings.display = display;
         LogCapture thereIsNoScene;
         Application::Start(std::move(settings));
     }
@@ -86,6 +88,22 @@ TEST_F(RenderTest, CameraTurnsPointsIntoPixelsAndBack) {
     Vector3 behind = camera.WorldToScreen({3, 16.5f, -30});
     EXPECT_LT(behind.z, 0);
     EXPECT_LT(behind.x, camera.PixelSize().x / 2) << "mirrored through the middle";
+}
+
+class PictureTest : public RenderTest {
+protected:
+    PictureTest() : RenderTest(Display::Pictures) {}
+};
+
+TEST_F(PictureTest, RoomsOfAllWorlds) {
+    for (const DressedRoom::World& world : DressedRoom::Worlds()) {
+        SceneObject& room = Clone(*DressedRoom::Pieces(world));
+        SceneObject& fight = DressedRoom::AddFight(world);
+        Camera& camera = DressedRoom::AddCamera();
+        Application::RunFrame(0.016);
+        EXPECT_TRUE(Rendering::SavePicture(fmt::format("build/pictures/room-{}.png", world.folder)));
+        for (SceneObject* object : {&room, &fight, &camera.Object()}) Destroy(object);
+    }
 }
 
 }
