@@ -43,7 +43,7 @@ void CanvasPicture::Surroundings::Enter(const CanvasGroup& group) {
 void CanvasPicture::MarkStale() { areItemsStale = isPictureStale = true; }
 
 CanvasPicture::Surroundings CanvasPicture::Above() const {
-    Surroundings around{&canvas, 0, 1, false};
+    Surroundings around{.canvas = &canvas};
     for (const SceneObject* object = canvas.Object().Parent(); object; object = object->Parent())
         if (const RectTransform* rect = RectTransform::Of(*object))
             if (const CanvasGroup* group = Working(rect->companions.group)) around.Enter(*group);
@@ -77,8 +77,9 @@ void CanvasPicture::Collect(SceneObject& object, Surroundings around) {
         if (Graphic* graphic = Working(here.graphic)) {
             bool isDrawn = around.alpha > 0 && (!mask || mask->ShowsGraphic());
             items.push_back({graphic, around.canvas, graphic->IsMaskable() ? around.region : 0, around.alpha,
-                             around.letsHitsThrough, isDrawn});
+                             around.drop, around.letsHitsThrough, isDrawn});
         }
+        around.drop += rect->ContentDrop();
         if (mask && mask->Shape()) around.region = Narrow(around.region, *rect, mask);
         else if (Working(here.rectMask)) around.region = Narrow(around.region, *rect, regions[static_cast<std::size_t>(around.region)].mask);
     }
@@ -117,6 +118,7 @@ void CanvasPicture::Add(const Item& item, const Matrix4& toCanvas) {
     if (graphic.mesh.IsEmpty() || tint.a <= 0) return;
 
     Matrix4 place = toCanvas * graphic.Object().ToWorld();
+    place.m[13] -= item.drop;
     const std::vector<UiVertex>& source = graphic.mesh.Vertices();
     std::size_t first = vertices.size();
     vertices.insert(vertices.end(), source.begin(), source.end());

@@ -45,6 +45,7 @@ public:
         Canvas* canvas;       // the nearest one above it
         int region;
         float alpha;          // of the groups above it
+        float drop;           // how much lower than its place it is drawn
         bool letsHitsThrough;
         bool isDrawn;
     };
@@ -55,6 +56,7 @@ private:
         Canvas* canvas = nullptr;
         int region = 0;
         float alpha = 1;
+        float drop = 0;
         bool letsHitsThrough = false;
         void Enter(const CanvasGroup& group);
         bool operator==(const Surroundings&) const = default;

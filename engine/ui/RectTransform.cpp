@@ -187,6 +187,12 @@ Vector2 RectTransform::WorldToScreen(Vector3 worldPoint, const Camera* camera) {
     return {worldPoint.x, worldPoint.y};
 }
 
+void RectTransform::SetContentDrop(float units) {
+    if (contentDrop == units) return;
+    contentDrop = units;
+    Canvas::MarkChanged(Object());
+}
+
 void RectTransform::OnAttached() {
     if (Object().Placement() == this) return;
     Object().SetPlacement(this);

@@ -101,6 +101,10 @@ public:
     };
     Companions companions;
 
+    // Draws everything below it a little lower, as on a pressed button. Places and presses stay as they are.
+    float ContentDrop() const { return contentDrop; }
+    void SetContentDrop(float units);
+
     // Its size has changed, and with it perhaps that of what stretches with it.
     void MarkResized();
 
@@ -125,6 +129,7 @@ private:
     Vector2 anchoredPosition;
     Vector2 sizeDifference{100, 100};
     float depth = 0;
+    float contentDrop = 0;
     bool isLayoutStale = false, isResizeUntold = false;  // kept by Layout
     BOOST_DESCRIBE_CLASS(RectTransform, (Component), (), (),
                          (anchorMin, anchorMax, pivot, anchoredPosition, sizeDifference, depth))

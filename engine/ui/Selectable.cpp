@@ -7,6 +7,12 @@
 
 namespace Engine {
 
+namespace {
+
+constexpr float PressedDrop = 8;  // as the pressed sprites are drawn
+
+}
+
 void Selectable::SetInteractable(bool isInteractable) {
     if (interactable == isInteractable) return;
     interactable = isInteractable;
@@ -74,7 +80,10 @@ Color Selectable::StateColor() const {
 void Selectable::ShowState() {
     Graphic* graphic = TargetGraphic();
     if (!graphic) return;
-    if (auto* image = dynamic_cast<Image*>(graphic)) image->SetStateSprite(StateSprite());
+    if (auto* image = dynamic_cast<Image*>(graphic)) {
+        image->SetStateSprite(StateSprite());
+        image->Transform().SetContentDrop(isPressed && StateSprite() ? PressedDrop : 0);
+    }
     Color goal = StateColor();
     if (goal == shownColor && !fade) return;
     fade.Stop();

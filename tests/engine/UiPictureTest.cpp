@@ -36,7 +36,7 @@ TEST_F(UiPictureTest, Lobby) {
 TEST_F(UiPictureTest, Pieces) {
     SceneObject& page = Open("Pieces");
     InputDevices::Touch(1, RectTransform::WorldToScreen(RectTransform::Of(*page.FindChild("Buttons/C"))->WorldCenter(), nullptr));
-    RunFrames(20);
+    RunFrames(6);
     Save("pieces");
 }
 
