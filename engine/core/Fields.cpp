@@ -15,7 +15,7 @@ std::string_view Trim(std::string_view text) {
 template <class Number>
 bool ParseNumber(std::string_view text, Number& value) {
     text = Trim(text);
-    if (text.starts_with('+')) text.remove_prefix(1);
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     return error == std::errc() && end == text.data() + text.size();
 }

@@ -6,6 +6,7 @@
 #include <sstream>
 #include <unordered_map>
 
+#include "engine/core/IgnoreCase.h"
 #include "engine/core/Log.h"
 #include "engine/scene/TemplateReader.h"
 
@@ -20,6 +21,7 @@ struct Shelf {
 
 struct Store {
     std::filesystem::path folder = "content";
+    int edition = 1;
     std::unordered_map<std::type_index, Shelf> shelves;
     std::map<std::string, std::unique_ptr<SceneObject>, std::less<>> templates;
     std::map<std::string, Resources::TemplateSource, std::less<>> templateSources;
@@ -36,12 +38,6 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file) {
     std::ostringstream text;
     text << stream.rdbuf();
     return std::move(text).str();
-}
-
-std::string Lower(std::string_view text) {
-    std::string lower(text);
-    std::ranges::transform(lower, lower.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    return lower;
 }
 
 // Settings refer to other settings, to other assets and to templates, never to nodes.
@@ -131,9 +127,8 @@ std::vector<std::string> Resources::List(std::type_index kind, std::string_view 
 }
 
 Asset* Resources::FindLoadedAsset(std::type_index kind, std::string_view name) {
-    std::string searched = Lower(name);
     for (const auto& [path, asset] : TheStore().shelves[kind].assets)
-        if (asset && Lower(asset->Name()) == searched) return asset.get();
+        if (asset && EqualsIgnoringCase(asset->Name(), name)) return asset.get();
     return nullptr;
 }
 
@@ -168,11 +163,13 @@ void Resources::SetFolder(std::filesystem::path folder) {
     Store& store = TheStore();
     if (folder == store.folder) return;
     store.folder = std::move(folder);
+    ++store.edition;
     store.templates.clear();
     for (auto& [type, shelf] : store.shelves) shelf.assets.clear();
 }
 
 const std::filesystem::path& Resources::Folder() { return TheStore().folder; }
+int Resources::Edition() { return TheStore().edition; }
 
 namespace {
 

@@ -45,6 +45,8 @@ public:
 
     static void SetFolder(std::filesystem::path folder);
     static const std::filesystem::path& Folder();
+    // Another number for every new folder. Whoever keeps what he made from texts compares it.
+    static int Edition();
     static bool IsSafePath(std::string_view path);
 
     // For the engine's modules: how files of one kind become assets. See ENGINE_ASSET below.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/IgnoreCase.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/World.h"
@@ -9,11 +10,6 @@
 namespace Engine {
 
 namespace {
-
-bool EqualsIgnoringCase(std::string_view a, std::string_view b) {
-    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
-    return std::ranges::equal(a, b, [&](char x, char y) { return lower(x) == lower(y); });
-}
 
 template <class Matches>
 SceneObject* FollowPath(const SceneObject& start, std::string_view path, const Matches& matches) {

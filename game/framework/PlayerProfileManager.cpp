@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/core/Crypto.h"
+#include "engine/core/IgnoreCase.h"
 #include "engine/core/Json.h"
 #include "engine/core/Time.h"
 #include "engine/device/Device.h"
@@ -110,8 +111,7 @@ void EnsureInitialized() {
 }
 
 bool PlayerProfile::IsLocalOnly() const {
-    return std::ranges::equal(SdkAccountType, LocalAccountType,
-                              [](char a, char b) { return std::tolower(static_cast<unsigned char>(a)) == b; });
+    return EqualsIgnoringCase(SdkAccountType, LocalAccountType);
 }
 
 void PlayerProfileManager::Init() {

@@ -1,0 +1,16 @@
+#include "game/tables/WeaponBaseTable.h"
+
+#include "engine/core/Utf8.h"
+#include "game/tables/ReadColumns.h"
+
+namespace Tolvane {
+
+bool WeaponBaseTableRow::Read(const CsvTableReader& line) {
+    ReadColumns(line, *this);
+    ShowAttributes = ParsePairs<WeaponShowAttr>(line.GetCell("ShowAttribute"));
+    return !WeaponId.empty();
+}
+
+const WeaponBaseTableRow* WeaponBaseTable::Get(std::string_view weaponId) { return Table::Get(Engine::Utf8::Trim(weaponId)); }
+
+}
