@@ -32,6 +32,7 @@ protected:
         settings.packageIdentifier = "test";
         settings.contentFolder = folder / "content";
         settings.dataFolder = folder / "data";
+        settings.applicationDataFolder = folder / "overlay";
         settings.display = display;
         settings.scenes = std::move(scenes);
         Application::Start(std::move(settings));

@@ -3,11 +3,7 @@
 #include "engine/device/BackgroundWriter.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
-#include "game/framework/GameServices.h"
-#include "game/framework/PlayerProfileManager.h"
-#include "game/framework/SaveController.h"
-#include "game/framework/SaveCrypto.h"
-#include "tests/engine/EngineTest.h"
+#include "tests/game/GameTest.h"
 
 namespace Tolvane {
 
@@ -24,21 +20,8 @@ struct CoinSave : ISaveObject {
     BOOST_DESCRIBE_CLASS(CoinSave, (), (coins, id, rate, name), (), ())
 };
 
-class SaveTest : public EngineTest {
+class SaveTest : public GameTest {
 protected:
-    void SetUp() override {
-        WriteContent("settings/Build.xml", R"(<BuildSettings packageIdentifier="test"
-            saveKey="AAECAwQFBgcICQoLDA0ODxAREhMUFRYXGBkaGxwdHh8=" saveSalt="AAECAwQFBgcICQoLDA0ODw=="/>)");
-        StartGame();
-    }
-    void TearDown() override { GameServices::SetSaveStorage(nullptr); }
-    void StartGame() {
-        Start({"Start"});
-        SaveCrypto::Init();
-        GameServices::SetSaveStorage(std::make_shared<FileJsonSaveStorage>());
-        PlayerProfileManager::Init();
-        SaveController::Init(0, false);
-    }
     void Restart() {
         Application::Stop();
         StartGame();

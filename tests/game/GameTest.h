@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/core/Random.h"
+#include "game/framework/GameServices.h"
+#include "game/framework/PlayerProfileManager.h"
+#include "game/framework/SaveController.h"
+#include "game/framework/SaveCrypto.h"
+#include "tests/engine/EngineTest.h"
+
+namespace Tolvane {
+
+// An engine without a window, with a player who is new and content of the test's own.
+class GameTest : public Engine::EngineTest {
+protected:
+    void SetUp() override {
+        WriteContent("settings/Build.xml", R"(<BuildSettings packageIdentifier="test"
+            saveKey="AAECAwQFBgcICQoLDA0ODxAREhMUFRYXGBkaGxwdHh8=" saveSalt="AAECAwQFBgcICQoLDA0ODw=="/>)");
+        StartGame();
+    }
+    void TearDown() override {
+        GameServices::SetSaveStorage(nullptr);
+        Engine::Random::SetSource(nullptr);
+    }
+    void StartGame() {
+        Start({"Start"});
+        SaveCrypto::Init();
+        GameServices::SetSaveStorage(std::make_shared<FileJsonSaveStorage>());
+        PlayerProfileManager::Init();
+        SaveController::Init(0, false);
+    }
+    // Before the table is first used.
+    void WriteTable(const std::string& name, std::string_view text) { WriteContent("tables/" + name + ".csv", text); }
+
+    // Chance follows a script: shares of the range that is drawn from, 0 for its lowest value, 0.5 for its middle.
+    // Drawing more often than that fails the test.
+    static void Draw(std::vector<double> shares) {
+        Engine::Random::SetSource([shares = std::move(shares), next = std::size_t(0)]() mutable { return shares.at(next++); });
+    }
+};
+
+}
