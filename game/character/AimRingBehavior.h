@@ -2,13 +2,8 @@
 
 #include <memory>
 
-#include "engine/render/Material.h"
-#include "engine/render/Mesh.h"
-#include "engine/scene/Component.h"
-
-namespace Engine {
-class MeshRenderer;
-}
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/ShapeRenderer.h"
 
 namespace Tolvane {
 
@@ -31,17 +26,33 @@ public:
     void PlayReloadColorTransition();
     void StopReloadColorTransition();
 
+    // Flat rings in x and z, seen from above. Steps are those of a whole circle.
+    void GenerateDashedRingMesh(Engine::Mesh& target, float innerRadius, float ringWidth) const;
+    void GenerateClosedRingMesh(Engine::Mesh& target, float innerRadius, float ringWidth) const;
+
 private:
+    void EnsureWaveObjects();
+    void SetWaveAlpha(float alpha);
+    Engine::Routine Wave();
+    void BeginColorTransition(Engine::Color from, Engine::Color to);
+    Engine::Routine ColorTransition(Engine::Color from, Engine::Color to);
+
     float width = 0.085f;
-    int detalisation = 72;                       // steps around the circle
-    float stripeLength = 0.5f, gapLength = 0.4f; // metres along the circle
-    float rotationSpeed = 6;                     // degrees a second
+    int detalisation = 72;                        // steps around the circle
+    float stripeLength = 0.5f, gapLength = 0.4f;  // metres along the circle
+    float rotationSpeed = 6;                      // degrees a second
+    Engine::Ref<Engine::ShapeRenderer> tint;      // a haze inside the circle
     Engine::Ref<Engine::Material> waveMaterial;
     float waveWidth = 0.5f, waveExpandDuration = 0.35f, waveFadeDuration = 0.2f;
 
+    Engine::Ref<Engine::SceneObject> followTransform;
+    Engine::Ref<Engine::MeshRenderer> ring, wave;
+    std::unique_ptr<Engine::Mesh> mesh, waveMesh;
+    std::unique_ptr<Engine::Material> ownWaveMaterial;
     float radius = 0;
+    Engine::RoutineHandle waveRoutine, colorRoutine;
     BOOST_DESCRIBE_CLASS(AimRingBehavior, (Engine::Component), (), (),
-                         (width, detalisation, stripeLength, gapLength, rotationSpeed, waveMaterial, waveWidth,
+                         (width, detalisation, stripeLength, gapLength, rotationSpeed, tint, waveMaterial, waveWidth,
                           waveExpandDuration, waveFadeDuration))
 };
 

@@ -15,10 +15,12 @@ namespace Tolvane {
 class BaseGunBehavior;
 class CharacterBehaviour;
 class RagdollBehavior;
-class WeaponData;
 
 // The body of a playable character: his animator, the holders where guns hang, the constraints that put his hands on
 // them, the kick after a shot and the fall at the end. Sits on the top object of every character model.
+//
+// Figures bring "Main Rig" with "Left Hand Rig" and "Right Hand Rig", each with a "Controller" that its hand follows; what
+// a template doesn't say about them is found by these names.
 class BaseCharacterGraphics : public Engine::Component {
 public:
     virtual void Init(CharacterBehaviour* hero);
@@ -39,7 +41,6 @@ public:
 
     Engine::Animator* CharacterAnimator() const { return characterAnimator.Get(); }
     Engine::SkinnedMeshRenderer* MeshRenderer() const { return meshRenderer.Get(); }
-    Engine::Material* CharacterMaterial() const { return characterMaterial.Get(); }
     const MovementSettings& WalkingSettings() const { return movementSettings; }
     const MovementSettings& AimingSettings() const { return movementAimingSettings; }
 
@@ -52,7 +53,6 @@ public:
     Engine::SceneObject* PistolsHolderTransform() const { return pistolsHolderTransform.Get(); }
     Engine::SceneObject* GrenadesHolderTransform() const { return grenadesHolderTransform.Get(); }
     Engine::SceneObject* SniperHolderTransform() const { return sniperHolderTransform.Get(); }
-    Engine::SceneObject* ResolveRangeGunParentTransform(const WeaponData* weapon) const;
     Engine::SceneObject* ResolveRangeGunParentTransform(std::string_view weaponId) const;
     Engine::SceneObject* ResolveGrenadeParentTransform() const;
     Engine::SceneObject* ResolveSniperParentTransform() const;
@@ -76,7 +76,7 @@ public:
     void SetShootingAnimation(Engine::AnimationClip* clip);
     void ApplyWeaponUpperBodyAnimationOverrides(const BaseGunBehavior* gun);
     void EnsureShootingLayerForMovement();
-    void Jump();
+    void Jump();  // lets go of the gun; EnableRig takes it again
     void EnableRig();
     void Grunt();
     void PlayBounceAnimation();
@@ -91,14 +91,14 @@ protected:
     CharacterBehaviour* Hero() const { return characterBehaviour.Get(); }
 
 private:
+    bool FindAnimator();
     void ResolveRigReferences();
-    void EnsureRuntimeAnimationRig();
-    Engine::HandConstraint* EnsureTwoBoneIK(Engine::SceneObject* rig, Engine::SceneObject* target, bool isLeft);
+    void FindRigsByName();
+    Engine::Ref<Engine::HandConstraint> EnsureTwoBoneIK(Engine::SceneObject* rig, bool isLeft);
     void CacheUpperBodyBones();
-    void FindShootingLayer();
-    void OverrideClip(const std::string& original, Engine::AnimationClip* replacement);
-    void PlayOnShootingLayer(const char* state);
-    void BendUpperBody();
+    void BeginShooting();
+    void SetRigWeight(float weight);
+    Engine::Routine Bounce();
 
     Engine::Ref<Engine::Animator> characterAnimator;
     Engine::Ref<Engine::SkinnedMeshRenderer> meshRenderer;
@@ -113,12 +113,10 @@ private:
     Engine::Ref<Engine::AnimationClip> shotIdleClip;
 
     Engine::Ref<CharacterBehaviour> characterBehaviour;
-    Engine::Ref<Engine::Material> characterMaterial;
     Engine::Ref<Engine::SceneObject> spineBone, chestBone, upperChestBone;
     std::vector<std::string> replacedMovementClips;  // of the gun in hand
-    int animatorShootingLayerIndex = -1;
+    int shootingLayer = -1;
     float upperBodyShootRecoilAngle = 0;
-    bool shootingLayerReinforcedOnce = false;
     bool leftHandIKEnabled = true, rightHandIKEnabled = true;
     float leftHandIKWeightScale = 1, rightHandIKWeightScale = 1;
     BOOST_DESCRIBE_CLASS(BaseCharacterGraphics, (Engine::Component), (), (),

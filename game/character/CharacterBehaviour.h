@@ -137,6 +137,8 @@ public:
     void OnDestroyed() override;
 
 private:
+    void TickPlayerFootsteps(float speedPercent);
+
     static inline Engine::Ref<CharacterBehaviour> characterBehaviour;
     static inline bool isDead = false;
 
@@ -157,10 +159,12 @@ private:
 
     bool isMoving = false;
     Engine::Vector3 movementVelocity;
+    float footstepPhase = 0;
 
     Engine::Ref<BaseEnemyBehavior> closestEnemyBehaviour;
     Engine::Ref<BaseGunBehavior> gunBehaviour;
     Engine::Ref<BaseCharacterGraphics> graphics;
+    Engine::Ref<Engine::SceneObject> graphicsTemplate;
     BOOST_DESCRIBE_CLASS(CharacterBehaviour, (Engine::Component), (), (),
                          (enemyDetector, healingParticle, godModeParticle, targetRingTemplate,
                           targetRingActiveColor, targetRingDisabledColor, targetRingSpecialColor, aimRingBehavior))

@@ -22,7 +22,7 @@ public:
     void OnFrame() override;
 
 private:
-    Engine::Vector3 ReadInput() const;
+    static Engine::Vector3 ReadInput();
     void Walk(Engine::Vector3 input, float deltaTime);
     void SettleOnGround(float deltaTime);
     void SetHeight(float height);

@@ -72,10 +72,10 @@ void Joystick::ResetControl() {
 }
 
 void Joystick::OnPointerDown(const PointerEvent& event) {
-    if (!background || !area) return;
+    if (!canvas || !background || !handle) return;
     attackGateJoystickPressReceived = true;
     ShowHint(false);
-    background->SetAnchoredPosition(ScreenPointToAnchoredPosition(event.position));
+    background->SetAnchoredPosition(AnchoredPointUnder(event.position).value_or(Vector2()));
     SetColors(backgroundActiveColor, handleActiveColor);
     FadeTo(1, false);
     isActive = true;
@@ -92,8 +92,7 @@ void Joystick::OnPointerUp(const PointerEvent&) {
 }
 
 void Joystick::Follow(Vector2 screenPoint) {
-    if (!canvas || !handle) return;
-    auto point = area->ScreenToLocal(screenPoint, canvas->CurrentCamera());
+    auto point = AnchoredPointUnder(screenPoint);
     if (!point) return;
     auto half = [](float size) { return size > 0 ? size / 2 : 1; };
     float radius = std::max({half(background->Width()), half(background->Height()), 1.0f});
@@ -103,9 +102,10 @@ void Joystick::Follow(Vector2 screenPoint) {
     handle->SetAnchoredPosition(input * radius * handleRange);
 }
 
-Vector2 Joystick::ScreenPointToAnchoredPosition(Vector2 screenPoint) const {
+std::optional<Vector2> Joystick::AnchoredPointUnder(Vector2 screenPoint) const {
     auto point = area->ScreenToLocal(screenPoint, canvas->CurrentCamera());
-    return point ? *point + (area->Pivot() - background->AnchorMax()) * area->Size() : Vector2();
+    if (point) *point += (area->Pivot() - background->AnchorMax()) * area->Size();
+    return point;
 }
 
 void Joystick::SetColors(Color backgroundColor, Color handleColor) {

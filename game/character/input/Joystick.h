@@ -54,7 +54,8 @@ private:
     void Follow(Engine::Vector2 screenPoint);
     void SetColors(Engine::Color backgroundColor, Engine::Color handleColor);
     void ShowHint(bool isShown);
-    Engine::Vector2 ScreenPointToAnchoredPosition(Engine::Vector2 screenPoint) const;
+    // Where the stick's background would have to be to lie under that point.
+    std::optional<Engine::Vector2> AnchoredPointUnder(Engine::Vector2 screenPoint) const;
 
     static inline Engine::Ref<Joystick> instance;
 

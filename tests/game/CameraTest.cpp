@@ -1,0 +1,103 @@
+#include "engine/core/Time.h"
+#include "engine/scene/Resources.h"
+#include "game/character/camera/CameraController.h"
+#include "game/character/camera/PreviewCamera.h"
+#include "game/character/input/Control.h"
+#include "tests/engine/EngineTest.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+// The game's own cameras, following a target of no interest.
+class CameraTest : public EngineTest {
+protected:
+    void SetUp() override {
+        std::filesystem::create_directories(folder / "content/templates");
+        std::filesystem::copy_file("content/templates/Cameras.xml", folder / "content/templates/Cameras.xml");
+        EngineTest::SetUp();
+        Clone(*Resources::LoadTemplate("Cameras"));
+        Scenes::FindFirst<CameraController>()->Initialise();
+        gameplay = CameraController::GetCamera(CameraType::Gameplay);
+        target = &SceneObject::Create("Target");
+        gameplay->SetTarget(target);
+        RunFrames(1);
+    }
+    // How far the view is from where it wants to be.
+    float Lag() const {
+        VirtualCamera& active = *CameraController::ActiveVirtualCamera();
+        return Distance(View().Position(), active.Target()->Position() + active.CameraData().followOffset);
+    }
+    static SceneObject& View() { return CameraController::MainCamera()->Object(); }
+
+    VirtualCamera* gameplay = nullptr;
+    SceneObject* target = nullptr;
+};
+
+}
+
+TEST_F(CameraTest, FollowsSoftlyAndJumpsOnlyWhenTold) {
+    EXPECT_EQ(Lag(), 0);
+    float last = 0;
+    for (int i = 0; i < 100; ++i) {
+        target->SetPosition({0.1f * static_cast<float>(i), 0, 0});
+        RunFrames(1);
+        EXPECT_GE(Lag(), last - 1e-3f) << "never jerks back while the target walks on";
+        last = Lag();
+    }
+    EXPECT_GT(last, 0.3f);
+    EXPECT_LT(last, 1.5f) << "the hero stays near the middle";
+    RunFrames(100);
+    EXPECT_LT(Lag(), 0.05f);
+
+    target->SetPosition({0, 0, 60});
+    RunFrames(1);
+    EXPECT_GT(Lag(), 30);
+    gameplay->SnapToTarget();
+    RunFrames(1);
+    EXPECT_EQ(Lag(), 0);
+}
+
+TEST_F(CameraTest, ShakesAndComesToRest) {
+    gameplay->ShakeExplosion(0.3f, 12, 4, 2, 0.5f);
+    float farthest = 0, roll = 0;
+    for (int i = 0; i < 40; ++i) {
+        RunFrames(1);
+        farthest = std::max(farthest, Lag());
+        roll = std::max(roll, Angle(View().Rotation(), Quaternion::Euler(gameplay->CameraData().simpleRotation)));
+    }
+    EXPECT_GT(farthest, 0.05f);
+    EXPECT_LT(farthest, 0.3f);
+    EXPECT_GT(roll, 0.3f);
+    EXPECT_LE(roll, 4);
+    EXPECT_EQ(Lag(), 0);
+
+    gameplay->ShakeExplosion(10, 12, 4, 0, 0);
+    gameplay->Shake(0.05f, 0.05f, 0.1f, 0.8f);
+    RunFrames(10);
+    EXPECT_EQ(Lag(), 0) << "a new shake replaces the old one";
+}
+
+TEST_F(CameraTest, PreviewsWaitForEachOtherAndReturnTheView) {
+    PreviewCamera::Initialise();
+    std::vector<std::string> calls;
+    auto wish = [&](const std::string& name, float freezeTime) {
+        auto note = [&calls, name](const char* what) { return [&calls, name, what] { calls.push_back(name + what); }; };
+        PreviewCamera::Focus({{10, 0, 0}, freezeTime, note(" start"), note(" focused"), note(" ended"), note(" finished")});
+    };
+    wish("gate", -1);
+    wish("chest", 0.5f);
+    RunFrames(100);
+    EXPECT_LT(Lag(), 0.1f);
+    EXPECT_GT(View().Position().x, 9);
+    PreviewCamera::Unfreeze();
+    RunFrames(100);
+    EXPECT_EQ(calls, (std::vector<std::string>{"gate start", "gate focused", "chest start", "chest focused", "chest ended",
+                                               "chest finished", "gate finished"}));
+    EXPECT_FALSE(PreviewCamera::IsActive());
+    EXPECT_EQ(View().Position().x, 0);
+}
+
+}

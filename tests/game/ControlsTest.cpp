@@ -1,0 +1,129 @@
+#include "game/character/FireGate.h"
+#include "game/character/input/Control.h"
+#include "game/character/input/GamepadControl.h"
+#include "game/character/input/Joystick.h"
+#include "game/character/input/KeyboardControl.h"
+#include "tests/engine/UiTest.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+// The joystick of the real page, 340 units across, resting in the lower half of the screen.
+class ControlsTest : public UiTest {
+protected:
+    void SetUp() override {
+        UiTest::SetUp();
+        std::ifstream file("content/templates/Joystick.xml");
+        LogCapture thereAreNoSprites;
+        joystick = Make(std::string(std::istreambuf_iterator<char>(file), {})).GetComponent<Joystick>();
+        Control::Init(InputType::UIJoystick);
+        joystick->Init(Ui().GetComponent<Canvas>());
+        Control::EnableMovementControl();
+        RunFrames(1);
+    }
+    static Vector3 Steered() { return Control::CurrentControl()->MovementInput(); }
+
+    Joystick* joystick = nullptr;
+};
+
+}
+
+TEST(FireGateTest, OpensAfterTheFirstTouchHasEnded) {
+    struct Moment {
+        float time;
+        FireGate::Controls controls;
+        bool isFirstTouch, isOpen;
+    };
+    constexpr FireGate::Controls nothing, held{.wasPressed = true, .isTouched = true, .isMoving = true},
+        letGo{.wasPressed = true}, keys{.areKeysHeld = true, .isMoving = true};
+    const std::vector<Moment> rooms[] = {
+        {{0.1f, nothing, false, false}, {9, nothing, false, false}, {9.1f, held, true, false}, {20, held, false, false},
+         {20.1f, letGo, false, false}, {20.29f, nothing, false, false}, {20.31f, held, false, true}},
+        {{0.01f, held, true, false}, {0.015f, letGo, false, false}, {0.217f, nothing, false, false}, {0.221f, nothing, false, true}},
+        {{1, keys, true, false}, {3, keys, false, false}, {3.1f, nothing, false, false}, {3.31f, keys, false, true}},
+    };
+    for (const auto& room : rooms) {
+        FireGate gate;
+        EXPECT_TRUE(gate.IsOpen(0));
+        gate.Close(0);
+        for (const Moment& moment : room) {
+            EXPECT_EQ(gate.Update(moment.controls, moment.time), moment.isFirstTouch) << moment.time;
+            EXPECT_EQ(gate.IsOpen(moment.time), moment.isOpen) << moment.time;
+        }
+    }
+}
+
+TEST(FireGateTest, MayStaySilentWhileTheHeroMoves) {
+    FireGate gate;
+    gate.SetOnlyWhenReleased(true);
+    gate.OpenAtOnce(true);
+    EXPECT_FALSE(gate.IsOpen(1));
+    gate.Update({}, 1);
+    EXPECT_TRUE(gate.IsOpen(1));
+    gate.Extend(1, 0.5f);
+    EXPECT_FALSE(gate.IsOpen(1.4f));
+    EXPECT_TRUE(gate.IsOpen(1.5f));
+}
+
+TEST_F(ControlsTest, StickAppearsUnderTheFingerAndTiltsWithIt) {
+    struct Pull {
+        Vector2 way, input;
+    };
+    for (auto [way, input] : {Pull{{0, 0}, {0, 0}}, {{85, 0}, {0.56f, 0}}, {{0, -300}, {0, -1}}}) {
+        Vector2 press{300, 1500};
+        InputDevices::Touch(1, press);
+        RunFrames(1);
+        EXPECT_TRUE(joystick->IsTouchActive());
+        EXPECT_TRUE(joystick->AttackGateJoystickPressReceived());
+        InputDevices::MoveTouch(1, press + way);
+        RunFrames(20);
+        EXPECT_NEAR(Steered().x, input.x, 1e-3f);
+        EXPECT_NEAR(Steered().z, input.y, 1e-3f);
+        EXPECT_EQ(joystick->GetComponent<CanvasGroup>()->Alpha(), 1);
+        EXPECT_NEAR(Place(RectOf(joystick->Object(), "Ring")).Center().y, press.y, 0.1f);
+        InputDevices::Lift(1);
+        RunFrames(20);
+        EXPECT_EQ(Steered(), Vector3::Zero);
+        EXPECT_EQ(joystick->GetComponent<CanvasGroup>()->Alpha(), 0);
+        EXPECT_LT(Place(RectOf(joystick->Object(), "Ring")).Center().y, 500);
+    }
+}
+
+TEST_F(ControlsTest, TakingTheControlsAwayLetsGoOfEverything) {
+    InputDevices::Touch(1, {300, 800});
+    InputDevices::MoveTouch(1, {300, 900});
+    RunFrames(2);
+    EXPECT_GT(Steered().z, 0);
+    Control::DisableMovementControl();
+    Control::EnableMovementControl();
+    InputDevices::MoveTouch(1, {300, 1000});
+    RunFrames(2);
+    EXPECT_EQ(Steered(), Vector3::Zero) << "the finger has to come down anew";
+
+    Destroy(&joystick->Object());
+    EXPECT_FALSE(Control::IsControlValid());
+    Control::DisableMovementControl();
+}
+
+TEST_F(ControlsTest, KeysAndStickSteerWhereverTheJoystickCould) {
+    InputDevices::Press(Key::W);
+    InputDevices::Press(Key::Right);
+    RunFrames(1);
+    Vector3 diagonal = KeyboardControl::SampleWasdArrowMovementXZ();
+    EXPECT_NEAR(diagonal.x, 0.7071f, 1e-3f);
+    EXPECT_NEAR(diagonal.z, 0.7071f, 1e-3f);
+    InputDevices::Press(Key::S);
+    InputDevices::Press(Key::A);
+    RunFrames(1);
+    EXPECT_EQ(KeyboardControl::SampleWasdArrowMovementXZ(), Vector3::Zero);
+    InputDevices::MoveLeftStick({0, 1});
+    RunFrames(1);
+    EXPECT_NEAR(KeyboardControl::SampleWasdArrowMovementXZ().z, 1, 1e-3f);
+    Control::DisableMovementControl();
+    EXPECT_EQ(KeyboardControl::SampleWasdArrowMovementXZ(), Vector3::Zero);
+}
+
+}
