@@ -65,6 +65,7 @@ void SceneObject::MoveTo(SceneObject* newParent) {
     from.erase(position);
     SceneObject* oldParent = std::exchange(parent, newParent);
     Siblings().push_back(std::move(self));
+    isPlaceStale = false;  // the new surroundings have not been told yet
     MarkMoved();
     Lifecycle::Refresh(*this);
     if (oldParent) oldParent->TellChildrenChanged();
@@ -221,6 +222,7 @@ void SceneObject::MarkMoved() {
     // Below a stale object everything is stale already.
     if (isPlaceStale) return;
     isPlaceStale = true;
+    if (placement) placement->OnMoved();
     if (placeListener) placeListener->OnMoved();
     for (const auto& child : children) child->MarkMoved();
 }

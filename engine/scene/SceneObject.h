@@ -18,6 +18,7 @@ public:
     virtual Vector3 PlacedPosition() const = 0;
     virtual Vector3 PlacedScale(Vector3 authored) const = 0;
     virtual void Place(Vector3 localPosition) = 0;
+    virtual void OnMoved() = 0;  // as a listener below
 };
 
 // Is told when an object has moved in the world. It is told again only after somebody has asked for the new place.

@@ -194,18 +194,15 @@ void RectTransform::SetContentDrop(float units) {
 }
 
 void RectTransform::OnAttached() {
-    if (Object().Placement() == this) return;
-    Object().SetPlacement(this);
-    Object().SetPlaceListener(this);
+    if (Object().Placement() != this) Object().SetPlacement(this);
 }
 
 void RectTransform::OnEnabled() { Layout::MarkChildrenChanged(Parent()); }
 void RectTransform::OnDisabled() { Layout::MarkChildrenChanged(Parent()); }
 
 void RectTransform::OnDestroyed() {
-    if (Object().GetComponent<RectTransform>() == this) return;  // the object goes with it
-    Object().SetPlacement(nullptr);
-    Object().SetPlaceListener(nullptr);
+    bool isRemovedAlone = Object().GetComponent<RectTransform>() != this;
+    if (isRemovedAlone && Object().Placement() == this) Object().SetPlacement(nullptr);
 }
 
 void RectTransform::OnChildrenChanged() {

@@ -33,7 +33,7 @@ class SizeFitter;
 //     <Object name="Side" rect="tall left 60 120">              as high as the parent: x, width, and a margin if wished
 //     <Object name="Box" rect="screen bottom -339 591 322 246"> counted on the page, wherever the parent lies
 //     <Object name="Fill" rect="-40 0 200 20" pivot="0 0.5">    the rect stays; it turns and grows about its left edge
-class RectTransform final : public Component, public IPlacement, private IPlaceListener {
+class RectTransform final : public Component, public IPlacement {
 public:
     // Of an object; empty when it has none.
     static RectTransform* Of(const SceneObject& object) { return static_cast<RectTransform*>(object.Placement()); }
@@ -111,6 +111,7 @@ public:
     Vector3 PlacedPosition() const override;
     Vector3 PlacedScale(Vector3 authored) const override;
     void Place(Vector3 localPosition) override;
+    void OnMoved() override;
     void OnAttached() override;
     void OnEnabled() override;
     void OnDisabled() override;
@@ -119,7 +120,6 @@ public:
 
 private:
     friend class Layout;
-    void OnMoved() override;
     const Canvas* ScreenCanvas() const;  // when this rect is the whole screen
     Rect ParentRect() const;
     Vector2 AnchorPoint(const Rect& parent) const;

@@ -98,6 +98,22 @@ TEST_F(UiPointerTest, WhatIsInFrontCatchesThePress) {
     EXPECT_EQ(hit(), "");
 }
 
+TEST_F(UiPointerTest, WhatMovesToAnotherCanvasIsFoundThereAtOnce) {
+    SceneObject& page = Make(R"(<Object name="Page" rect="fill"><Canvas hasOwnOrder="true"/><HitTester/>
+        <Object name="Card" rect="0 0 100 100"><Image/></Object></Object>)");
+    SceneObject& other = Make(R"(<Object name="Other" rect="fill"><Canvas hasOwnOrder="true"/><HitTester/></Object>)");
+    SceneObject& group = SceneObject::Create("Group", &other);  // without a rect
+    SceneObject& card = *page.FindChild("Card");
+    EXPECT_EQ(EventSystem::HitsAt({540, 960}).size(), 1u);
+    card.SetPosition({100, 100, 0});
+    card.SetParent(&group);
+    EXPECT_EQ(EventSystem::HitsAt({100, 100}).size(), 1u);
+    page.SetActive(false);
+    EXPECT_EQ(EventSystem::HitsAt({100, 100}).size(), 1u);
+    Destroy(other.GetComponent<Canvas>());  // the next canvas above takes over
+    EXPECT_EQ(EventSystem::HitsAt({100, 100}).size(), 1u);
+}
+
 TEST_F(UiPointerTest, ReleaseAndDragsFollowTheFingerWhileAnotherTaps) {
     SceneObject& page = Make(R"(<Object name="Page" rect="fill">
         <Object name="Stick" rect="0 0 200 200"><Image/><PressNote/><DragNote/></Object>
