@@ -10,6 +10,7 @@
 #include <array>
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <optional>
 #include <span>
 #include <string>
@@ -88,6 +89,10 @@ struct IsVector : std::false_type {};
 template <class T>
 struct IsVector<std::vector<T>> : std::true_type {};
 template <class T>
+struct IsShared : std::false_type {};
+template <class T>
+struct IsShared<std::shared_ptr<T>> : std::true_type {};
+template <class T>
 struct IsReference : std::false_type {};
 template <class T>
 struct IsReference<Ref<T>> : std::true_type {};
@@ -148,9 +153,12 @@ void ReadElement(T& value, const XmlElement& element, FieldSource& source) {
         value.resize(element.Children().size());
         std::size_t i = 0;
         for (const XmlElement& entry : element.Children()) ReadElement(value[i++], entry, source);
+    } else if constexpr (IsShared<T>::value) {
+        value = std::make_shared<typename T::element_type>();
+        ReadElement(*value, element, source);
     } else if constexpr (boost::describe::has_describe_members<T>::value && !Parsable<T>)
         ReadFields(&value, FieldsOf<T>(), element, source);
-    else ReadValue(value, element.Attribute("value"), source);
+    else ReadValue(value, element.Has("value") ? element.Attribute("value") : element.Text(), source);
 }
 
 template <class T>

@@ -17,6 +17,7 @@ public:
         XmlElement element;
         element.name = node.name();
         element.line = LineAt(node.offset_debug());
+        element.text = node.child_value();
         for (const pugi::xml_attribute& attribute : node.attributes())
             element.attributes.emplace_back(attribute.name(), attribute.value());
         for (const pugi::xml_node& child : node.children())

@@ -22,6 +22,7 @@ public:
     bool Has(std::string_view attribute) const;
     const std::string& Attribute(std::string_view attribute) const;  // empty text when it is missing
     const XmlElement* Child(std::string_view childName) const;
+    const std::string& Text() const { return text; }  // what stands between its tags before the first child
     bool IsEmpty() const { return name.empty(); }
 
 private:
@@ -30,6 +31,7 @@ private:
     int line = 0;
     std::vector<std::pair<std::string, std::string>> attributes;
     std::vector<XmlElement> children;
+    std::string text;
 };
 
 }

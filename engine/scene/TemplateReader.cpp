@@ -31,8 +31,16 @@ std::unique_ptr<SceneObject> TemplateBuilder::Begin(std::string name) {
 
 SceneObject& TemplateBuilder::AddChild(SceneObject& parent, std::string name) {
     std::unique_ptr<SceneObject> child = Begin(std::move(name));
-    child->parent = &parent;
     child->layer = parent.layer;
+    return Adopt(parent, std::move(child));
+}
+
+SceneObject& TemplateBuilder::AddCopy(SceneObject& parent, const SceneObject& original) {
+    return Adopt(parent, Cloner().Copy(original, true));
+}
+
+SceneObject& TemplateBuilder::Adopt(SceneObject& parent, std::unique_ptr<SceneObject> child) {
+    child->parent = &parent;
     parent.children.push_back(std::move(child));
     return *parent.children.back();
 }
@@ -112,9 +120,7 @@ SceneObject& TemplateReader::ChildFor(SceneObject& parent, const XmlElement& ele
             return *present;
     std::unique_ptr<SceneObject> child = Include(element);
     if (!child) return TemplateBuilder::AddChild(parent, name);
-    child->parent = &parent;
-    parent.children.push_back(std::move(child));
-    return *parent.children.back();
+    return TemplateBuilder::Adopt(parent, std::move(child));
 }
 
 void TemplateReader::ReadComponent(SceneObject& object, const XmlElement& element, int ordinal) {

@@ -16,6 +16,11 @@ class TemplateBuilder {
 public:
     static std::unique_ptr<SceneObject> Begin(std::string name);
     static SceneObject& AddChild(SceneObject& parent, std::string name);
+    static SceneObject& AddCopy(SceneObject& parent, const SceneObject& original);
+
+private:
+    friend class TemplateReader;
+    static SceneObject& Adopt(SceneObject& parent, std::unique_ptr<SceneObject> child);
 };
 
 // Builds object trees from XML:

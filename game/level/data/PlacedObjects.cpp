@@ -30,7 +30,7 @@ bool ChestEntityData::operator==(const ChestEntityData& other) const {
 }
 
 bool CustomObjectData::operator==(const CustomObjectData& other) const {
-    return TemplateRef == other.TemplateRef && Position == other.Position && Rotation == other.Rotation &&
+    return TemplateName == other.TemplateName && Position == other.Position && Rotation == other.Rotation &&
            Scale == other.Scale;
 }
 

@@ -36,14 +36,14 @@ struct ChestEntityData {
                          (), ())
 };
 
-// Any template, such as the gate or the room's baked scenery.
+// Any template, such as the gate or the room's scenery. It is loaded when the room is.
 struct CustomObjectData {
-    Engine::Ref<Engine::SceneObject> TemplateRef;
+    std::string TemplateName;
     Engine::Vector3 Position;
     Engine::Quaternion Rotation;
     Engine::Vector3 Scale = Engine::Vector3::One;
     bool operator==(const CustomObjectData& other) const;
-    BOOST_DESCRIBE_CLASS(CustomObjectData, (), (TemplateRef, Position, Rotation, Scale), (), ())
+    BOOST_DESCRIBE_CLASS(CustomObjectData, (), (TemplateName, Position, Rotation, Scale), (), ())
 };
 
 struct EnemyEntityData {

@@ -18,7 +18,6 @@ struct RoomSceneData {
     std::vector<CustomObjectData> roomCustomObjects;
 
     bool HasAnySceneContent() const;
-    BOOST_DESCRIBE_CLASS(RoomSceneData, (), (spawnPoint, itemEntities, chestEntities, roomCustomObjects), (), ())
 };
 
 // Who waits in a room.
@@ -28,24 +27,21 @@ struct RoomEncounterData {
     std::vector<EnemyEntityData> enemyEntities;
 
     bool HasEnemies() const { return !enemyEntities.empty(); }
-    BOOST_DESCRIBE_CLASS(RoomEncounterData, (), (alertNearbyEnemiesOnDamage, nearbyEnemyAlertDistance, enemyEntities), (),
-                         ())
 };
 
-// A layout and an encounter that several rooms may share, such as the floors of the trial tower.
-class RoomSceneTemplate : public Engine::SettingsAsset {
+// A layout and an encounter that several rooms may share, as the floors of the trial tower do. Both are read from a room's
+// file in content/levels.
+class RoomSceneTemplate : public Engine::Asset {
 public:
     const RoomSceneData& Scene() const { return scene; }
     RoomSceneData scene;
-    BOOST_DESCRIBE_CLASS(RoomSceneTemplate, (Engine::SettingsAsset), (scene), (), ())
 };
 
-class RoomEncounterTemplate : public Engine::SettingsAsset {
+class RoomEncounterTemplate : public Engine::Asset {
 public:
     const RoomEncounterData& Encounter() const { return encounter; }
     const std::vector<EnemyEntityData>& EnemyEntities() const { return encounter.enemyEntities; }
     RoomEncounterData encounter;
-    BOOST_DESCRIBE_CLASS(RoomEncounterTemplate, (Engine::SettingsAsset), (encounter), (), ())
 };
 
 // One room of a level: a layout and an encounter, its own ones or shared ones.
@@ -67,7 +63,8 @@ public:
     Engine::Ref<RoomEncounterTemplate> encounterTemplate;
     RoomSceneData scene;
     RoomEncounterData encounter;
-    BOOST_DESCRIBE_CLASS(RoomData, (), (sceneTemplate, encounterTemplate, scene, encounter), (), ())
 };
+// In a level's list of rooms: the name of the room's file.
+bool ParseText(std::string_view name, std::shared_ptr<RoomData>& room);
 
 }
