@@ -93,7 +93,10 @@ bool ReadRect(SceneObject& object, std::string_view text) {
 bool ReadPivot(SceneObject& object, std::string_view text) {
     Vector2 pivot;
     if (!ParseText(text, pivot)) return false;
-    RectTransform::Ensure(object).SetPivotInPlace(pivot);
+    RectTransform& rect = RectTransform::Ensure(object);
+    Vector2 lower = rect.LowerOffset(), upper = rect.UpperOffset();
+    rect.SetPivot(pivot);
+    rect.SetOffsets(lower, upper);
     return true;
 }
 

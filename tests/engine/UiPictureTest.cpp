@@ -10,9 +10,10 @@ namespace Engine {
 class UiPictureTest : public EngineTest {
 protected:
     UiPictureTest() {
-        std::filesystem::path content = std::filesystem::absolute("content"), pages = std::filesystem::absolute("tests/engine/pages");
-        std::filesystem::create_directory_symlink(content / "sprites", folder / "content/sprites");
-        std::filesystem::create_directory_symlink(pages, folder / "content/templates");
+        std::filesystem::create_directory(folder / "content/templates");
+        for (const char* part : {"sprites", "settings", "templates/Widgets"})
+            std::filesystem::create_directory_symlink(std::filesystem::absolute("content") / part, folder / "content" / part);
+        std::filesystem::create_directory_symlink(std::filesystem::absolute("tests/engine/pages"), folder / "content/templates/Pages");
         WriteContent("scenes/Start.xml", R"(<Scene><Object name="UI"><Canvas/><HitTester/></Object>
             <Object name="EventSystem"><EventSystem/><InputModule/></Object></Scene>)");
     }
@@ -20,7 +21,7 @@ protected:
         Start({"Start"}, Display::Pictures);
         if (Window::Mode() != Display::Pictures) GTEST_SKIP() << "this machine can't draw";
     }
-    static SceneObject& Open(const std::string& page) { return Clone(*Resources::LoadTemplate(page), Scenes::Find("UI")); }
+    static SceneObject& Open(const std::string& page) { return Clone(*Resources::LoadTemplate("Pages/" + page), Scenes::Find("UI")); }
 
     static void Save(const std::string& name) {
         RunFrames(1);
