@@ -27,7 +27,7 @@ Build() {
 # RunTests FOLDER [NAME [FLAG ...]]: all test programs of a build side by side, or one of them with flags of its own.
 # Prints the tests that failed, then the sum.
 RunTests() {
-    local program log shard shards=4 runs=() passed=0 failed=0 status
+    local program log shard shards=4 run runs=() passed=0 failed=0 skipped=0 status failures
     for program in "$1"/${2:-*}-tests; do
         for ((shard = 0; shard < shards; ++shard)); do
             log=$program-$shard.log
@@ -41,9 +41,13 @@ RunTests() {
         wait "${run%% *}" || status=$?
         log=${run#* }
         passed=$((passed + $(grep -c '\[       OK \]' "$log" || true)))
-        failed=$((failed + $(ShowFailures "$log" $status | tee /dev/stderr | grep -c '^FAILED: ' || true)))
+        skipped=$((skipped + $(grep -c '\[  SKIPPED \]' "$log" || true)))
+        failures=$(ShowFailures "$log" $status)
+        [ -z "$failures" ] || echo "$failures"
+        failed=$((failed + $(grep -c '^FAILED: ' <<<"$failures" || true)))
     done
-    echo "$passed passed, $failed failed"
+    [ $skipped = 0 ] && skipped="" || skipped=", $skipped skipped"
+    echo "$passed passed, $failed failed$skipped"
     [ "$failed" = 0 ]
 }
 

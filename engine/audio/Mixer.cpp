@@ -123,7 +123,10 @@ int FreeChannel() {
 void Mixer::Start() {
     if (state.thread.joinable()) return;
     state.isEnding = false;
-    state.thread = std::thread(Work);
+    state.thread = std::thread([] {
+        Work();
+        SDL_TLSCleanup();
+    });
 }
 
 void Mixer::Stop() {

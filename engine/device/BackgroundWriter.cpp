@@ -1,5 +1,7 @@
 #include "engine/device/BackgroundWriter.h"
 
+#include <openssl/crypto.h>
+
 #include <condition_variable>
 #include <mutex>
 #include <thread>
@@ -36,7 +38,11 @@ std::string CarryOut(const Order& order) {
 
 class Writer {
 public:
-    Writer() : thread([this] { Work(); }) {}
+    Writer() {
+        // What is written may be encrypted. A library that is set up before this thread is also cleaned up after it.
+        OPENSSL_init_crypto(OPENSSL_INIT_LOAD_CRYPTO_STRINGS, nullptr);
+        thread = std::thread([this] { Work(); });
+    }
     // Also at the end of the program: what was ordered gets written.
     ~Writer() {
         {

@@ -2,12 +2,13 @@
 
 #include <functional>
 
-#include "engine/Application.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "engine/ui/CanvasPicture.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Interface.h"
+#include "tests/bench/EmptyEngine.h"
+#include "tests/bench/Limit.h"
 
 namespace Engine {
 
@@ -34,10 +35,7 @@ T& Add(SceneObject& parent, Vector2 place, Vector2 size) {
 
 // A page of 600 rects in cards of 30: panels, icons and texts. Counts layout and the canvas's picture, not the drawing.
 void MeasurePage(benchmark::State& state, const std::function<void(SceneObject& page, Letters& label)>& change) {
-    ApplicationSettings settings;
-    settings.display = Display::None;
-    settings.dataFolder = std::filesystem::temp_directory_path() / "lantern-bench";
-    Application::Start(std::move(settings));
+    EmptyEngine engine;
     SceneObject& page = SceneObject::Create("Page");
     page.AddComponent<Canvas>();
     Letters* label = nullptr;
@@ -58,7 +56,7 @@ void MeasurePage(benchmark::State& state, const std::function<void(SceneObject& 
         Interface::UpdateLayout();
         for (Canvas* canvas : Interface::ScreenCanvases()) canvas->Picture().Update();
     }
-    Application::Stop();
+    SetLimit(state, 1);
 }
 
 void Still(benchmark::State& state) {
