@@ -19,11 +19,13 @@ double Draw() {
 
 }
 
-int Random::Range(int low, int high) {
-    if (high <= low) return low;
-    auto width = static_cast<std::int64_t>(high) - low;
+int Random::Range(int low, int high) { return high > low ? Between(low, high - 1) : low; }
+
+int Random::Between(int lowest, int highest) {
+    if (highest < lowest) return lowest;
+    auto width = static_cast<std::int64_t>(highest) - lowest + 1;
     auto step = std::min(static_cast<std::int64_t>(Draw() * static_cast<double>(width)), width - 1);
-    return static_cast<int>(low + step);
+    return static_cast<int>(lowest + step);
 }
 
 float Random::Value() { return static_cast<float>(Draw()); }

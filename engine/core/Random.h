@@ -11,6 +11,7 @@ namespace Engine {
 class Random {
 public:
     static int Range(int low, int high);        // low up to but without high; low when the range is empty
+    static int Between(int lowest, int highest);  // both ends included; lowest when they are the wrong way round
     static float Range(float low, float high);  // both ends included
     static float Value();                       // 0 to 1, both ends included
     static Vector3 OnUnitSphere();

@@ -24,7 +24,7 @@ struct DuoFloat {
 struct DuoInt {
     int firstValue = 0, secondValue = 0;
 
-    int Random() const { return Engine::Random::Range(firstValue, secondValue + 1); }
+    int Random() const { return Engine::Random::Between(firstValue, secondValue); }
     DuoFloat ToDuoFloat() const { return {static_cast<float>(firstValue), static_cast<float>(secondValue)}; }
     bool operator==(const DuoInt&) const = default;
     BOOST_DESCRIBE_CLASS(DuoInt, (), (firstValue, secondValue), (), ())

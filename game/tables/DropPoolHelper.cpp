@@ -16,9 +16,6 @@ namespace {
 
 constexpr int Certain = 10000;
 
-// Both ends included.
-int RollBetween(int min, int max) { return Random::Range(min, Numbers::Clamp(std::int64_t{max} + 1)); }
-
 void Merge(std::vector<DropResultItem>& results, const DropResultItem& item) {
     for (DropResultItem& known : results)
         if (known.ItemId == item.ItemId && known.Level == item.Level) {
@@ -29,7 +26,7 @@ void Merge(std::vector<DropResultItem>& results, const DropResultItem& item) {
 }
 
 void RollItem(const DropPoolTableRow& row, int itemId, int min, int max, std::vector<DropResultItem>& results) {
-    int count = RollBetween(min, max);
+    int count = Random::Between(min, max);
     if (count > 0) Merge(results, {itemId, count, DropPoolHelper::RollItemLevelForDropPoolRow(row)});
 }
 
@@ -107,7 +104,7 @@ std::vector<DropResultItem> DropPoolHelper::Roll(const DropPoolTableRow& row) {
 int DropPoolHelper::RollItemLevelForDropPoolRow(const DropPoolTableRow& row) {
     if (row.WeaponLevelMin <= 0 && row.WeaponLevelMax <= 0) return 0;
     int lowest = std::max(row.WeaponLevelMin, 1);
-    return RollBetween(lowest, std::max(row.WeaponLevelMax, lowest));
+    return Random::Between(lowest, std::max(row.WeaponLevelMax, lowest));
 }
 
 }

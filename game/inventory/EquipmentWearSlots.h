@@ -1,0 +1,36 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <optional>
+
+#include "engine/core/Event.h"
+
+namespace Tolvane {
+
+class ItemData;
+
+// The four places for gear on the hero: clothes, helmet, watch and drone.
+class EquipmentWearSlots {
+public:
+    static constexpr int SlotCount = 4;
+    static constexpr std::array SmallTypesBySlot = {5001, 5002, 5003, 5004};  // what fits where
+
+    static int GetSmallTypeForSlot(int slot);                 // 0 for no slot
+    static std::optional<int> TryGetSlotIndex(int smallType);
+
+    static std::int64_t GetEquippedInstanceId(int slot);  // 0 when empty
+    static bool IsSlotEmpty(int slot) { return GetEquippedInstanceId(slot) == 0; }
+    static ItemData* TryGetEquippedItem(int slot);
+
+    // A piece that is worn in another slot leaves it. False when it doesn't fit, or is not in the inventory.
+    static bool TryEquip(int slot, std::int64_t instanceId);
+    static bool TryEquip(std::int64_t instanceId);
+    static void Unequip(int slot) { TryEquip(slot, 0); }
+    static bool TryUnequipByInstanceId(std::int64_t instanceId);
+    static void PruneSlotsNotInInventory();
+
+    static inline Engine::Event<> Changed;
+};
+
+}
