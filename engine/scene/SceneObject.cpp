@@ -38,6 +38,11 @@ SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
     return object;
 }
 
+void SceneObject::SetLayer(int number) {
+    layer = number;
+    if (placeListener) placeListener->OnMoved();
+}
+
 void SceneObject::SetActive(bool active) {
     if (isActiveSelf == active) {
         // While a scene is being made, its objects count as active before they have woken: this wakes them now.

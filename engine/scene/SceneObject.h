@@ -37,7 +37,7 @@ public:
     const std::string& Name() const { return name; }
     void SetName(std::string newName) { name = std::move(newName); }
     int Layer() const { return layer; }
-    void SetLayer(int number) { layer = number; }
+    void SetLayer(int number);
     const std::string& Tag() const { return tag; }
     void SetTag(std::string newTag) { tag = std::move(newTag); }
 

@@ -1,0 +1,113 @@
+#include "engine/physics/Collider.h"
+
+#include <algorithm>
+
+#include "engine/physics/Physics.h"
+#include "engine/physics/ShapeStore.h"
+#include "engine/scene/ComponentType.h"
+
+namespace Engine {
+
+ENGINE_COMPONENT(BoxCollider)
+ENGINE_COMPONENT(SphereCollider)
+ENGINE_COMPONENT(CapsuleCollider)
+
+namespace {
+
+struct Placed {
+    Vector3 center, scale;
+    Vector3 axes[3];
+};
+
+Placed PlaceOf(const SceneObject& object, Vector3 center) {
+    const Matrix4& matrix = object.ToWorld();
+    Placed placed{matrix.TransformPoint(center), {}, {}};
+    float lengths[3];
+    for (int i = 0; i < 3; ++i) {
+        lengths[i] = matrix.Axis(i).Length();
+        placed.axes[i] = lengths[i] > 0 ? matrix.Axis(i) / lengths[i] : Vector3::Zero;
+    }
+    placed.scale = {lengths[0], lengths[1], lengths[2]};
+    return placed;
+}
+
+}
+
+Collider::~Collider() {
+    if (slot >= 0) ShapeStore::Remove(*this);
+}
+
+void Collider::SetTrigger(bool trigger) {
+    isTrigger = trigger;
+    MarkChanged();
+}
+
+Bounds Collider::WorldBounds() const { return MakeShape().WorldBounds(); }
+bool Collider::Contains(Vector3 point) const { return MakeShape().Contains(point); }
+
+std::optional<RayHit> Collider::Raycast(Vector3 origin, Vector3 direction, float length) const {
+    direction = direction.Normalized();
+    auto hit = MakeShape().Raycast(origin, direction, length);
+    if (!hit) return std::nullopt;
+    return RayHit{const_cast<Collider*>(this), origin + direction * hit->distance, hit->normal, hit->distance};
+}
+
+void Collider::OnEnabled() {
+    ShapeStore::Add(*this);
+    Object().SetPlaceListener(this);
+}
+
+void Collider::OnDisabled() {
+    ShapeStore::Remove(*this);
+    // Another collider of the object may have to listen from now on.
+    Object().SetPlaceListener(nullptr);
+    for (Collider* other : Object().GetComponents<Collider>())
+        if (other->slot >= 0) Object().SetPlaceListener(other);
+}
+
+void Collider::MarkChanged() { ShapeStore::MarkOutOfDate(*this); }
+
+void Collider::OnMoved() {
+    for (Collider* collider : Object().GetComponents<Collider>()) collider->MarkChanged();
+}
+
+void BoxCollider::SetBox(Vector3 newCenter, Vector3 newSize) {
+    center = newCenter;
+    size = newSize;
+    MarkChanged();
+}
+
+PhysicsShape BoxCollider::MakeShape() const {
+    Placed placed = PlaceOf(Object(), center);
+    return {placed.center, {placed.axes[0], placed.axes[1], placed.axes[2]}, size * placed.scale * 0.5f, 0};
+}
+
+void SphereCollider::SetRadius(float newRadius) {
+    radius = newRadius;
+    MarkChanged();
+}
+
+PhysicsShape SphereCollider::MakeShape() const {
+    Placed placed = PlaceOf(Object(), center);
+    PhysicsShape shape;
+    shape.center = placed.center;
+    shape.radius = radius * std::max({placed.scale.x, placed.scale.y, placed.scale.z});
+    return shape;
+}
+
+void CapsuleCollider::SetSize(float newRadius, float newHeight) {
+    radius = newRadius;
+    height = newHeight;
+    MarkChanged();
+}
+
+PhysicsShape CapsuleCollider::MakeShape() const {
+    Placed placed = PlaceOf(Object(), center);
+    float thickness = radius * std::max(placed.scale.x, placed.scale.z);
+    return {placed.center,
+            {placed.axes[0], placed.axes[1], placed.axes[2]},
+            {0, std::max(height * placed.scale.y * 0.5f - thickness, 0.0f), 0},
+            thickness};
+}
+
+}

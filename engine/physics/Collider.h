@@ -1,0 +1,93 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/Matrix.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Engine {
+
+struct RayHit;
+struct PhysicsShape;
+
+// A shape in the physical world. Triggers only notice what touches them; solid ones also stop bodies. Contacts go to the
+// components on the collider's own object: see Component::OnTriggerEntered. Which layers meet stands in layers.xml.
+//
+// It may be moved by writing its object's place; rays and overlaps see that at once.
+class Collider : public Component, private IPlaceListener {
+public:
+    ~Collider() override;
+
+    bool IsTrigger() const { return isTrigger; }
+    void SetTrigger(bool trigger);
+    // Right in the same call, also for objects that are switched off.
+    Bounds WorldBounds() const;
+    // Against this collider alone; a ray that starts inside misses.
+    std::optional<RayHit> Raycast(Vector3 origin, Vector3 direction, float length) const;
+    bool Contains(Vector3 point) const;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+protected:
+    // The shape in the world, from the fields and the object's place.
+    virtual PhysicsShape MakeShape() const = 0;
+    // A field has changed.
+    void MarkChanged();
+
+private:
+    friend class ShapeStore;
+    void OnMoved() override;
+
+    bool isTrigger = false;
+    int slot = -1;             // in the store of shapes
+    bool isOutOfDate = false;
+    BOOST_DESCRIBE_CLASS(Collider, (Component), (), (), (isTrigger))
+};
+
+class BoxCollider final : public Collider {
+public:
+    Vector3 Center() const { return center; }
+    Vector3 Size() const { return size; }
+    void SetBox(Vector3 newCenter, Vector3 newSize);
+
+protected:
+    PhysicsShape MakeShape() const override;
+
+private:
+    Vector3 center, size = Vector3::One;
+    BOOST_DESCRIBE_CLASS(BoxCollider, (Collider), (), (), (center, size))
+};
+
+class SphereCollider final : public Collider {
+public:
+    float Radius() const { return radius; }
+    void SetRadius(float newRadius);
+
+protected:
+    PhysicsShape MakeShape() const override;
+
+private:
+    Vector3 center;
+    float radius = 0.5f;
+    BOOST_DESCRIBE_CLASS(SphereCollider, (Collider), (), (), (center, radius))
+};
+
+// Upright. The height counts the round ends.
+class CapsuleCollider final : public Collider {
+public:
+    float Radius() const { return radius; }
+    float Height() const { return height; }
+    void SetSize(float newRadius, float newHeight);
+
+protected:
+    PhysicsShape MakeShape() const override;
+
+private:
+    Vector3 center;
+    float radius = 0.5f, height = 2;
+    BOOST_DESCRIBE_CLASS(CapsuleCollider, (Collider), (), (), (center, radius, height))
+};
+
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Engine {
+
+// Moves its object by physics. A kinematic body goes exactly where it is told and stops at nothing; a dynamic one falls,
+// tumbles and comes to rest on solid colliders. Its own solid collider gives it its form.
+class RigidBody final : public Component {
+public:
+    bool IsKinematic() const { return isKinematic; }
+    void SetKinematic(bool kinematic);
+    bool UsesGravity() const { return usesGravity; }
+    void SetGravity(bool gravity) { usesGravity = gravity; }
+
+    // Carried out when the next step is simulated.
+    void MoveTo(Vector3 position);
+    void TurnTo(Quaternion rotation);
+
+    // Of dynamic bodies, in metres and degrees a second.
+    Vector3 Velocity() const { return velocity; }
+    void SetVelocity(Vector3 newVelocity);
+    Vector3 AngularVelocity() const { return angularVelocity; }
+    void SetAngularVelocity(Vector3 newVelocity);
+    void Sleep();
+
+    // Pushes away from a point for one step; less towards the edge of the radius.
+    void AddExplosionForce(float force, Vector3 center, float radius);
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    friend class Bodies;
+    bool isKinematic = true;
+    bool usesGravity = true;
+    float mass = 1;
+    Ref<RigidBody> joinedTo;  // hangs on that body by a ball joint at this object's place
+
+    Vector3 velocity, angularVelocity;
+    Vector3 goal;
+    Quaternion turnGoal;
+    bool hasGoal = false, hasTurnGoal = false;
+    BOOST_DESCRIBE_CLASS(RigidBody, (Component), (), (), (isKinematic, usesGravity, mass, joinedTo))
+};
+
+}

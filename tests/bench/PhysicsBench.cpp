@@ -1,0 +1,53 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/core/Random.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Scenes.h"
+#include "tests/bench/EmptyEngine.h"
+#include "tests/bench/Limit.h"
+
+namespace Engine {
+
+namespace {
+
+SceneObject& Place(const char* layer, Vector3 position) {
+    SceneObject& object = SceneObject::Create(layer);
+    object.SetLayer(Layers::Number(layer));
+    object.SetPosition(position);
+    return object;
+}
+
+Vector3 Anywhere() { return {Random::Range(-10.0f, 10.0f), 0.5f, Random::Range(-13.0f, 13.0f)}; }
+
+}
+
+// 60 pieces of cover, 60 moving triggers, 300 bullets with two rays each.
+void PhysicsBullets(benchmark::State& state) {
+    EmptyEngine engine;
+    Random::Seed(1);
+    for (int i = 0; i < 60; ++i) Place("Obstacle", Anywhere()).AddComponent<BoxCollider>().SetBox({}, {2, 1.2f, 0.85f});
+    std::vector<SceneObject*> triggers, bullets;
+    auto add = [](std::vector<SceneObject*>& list, const char* layer, float radius) {
+        SceneObject& object = Place(layer, Anywhere());
+        SphereCollider& collider = object.AddComponent<SphereCollider>();
+        collider.SetRadius(radius);
+        collider.SetTrigger(true);
+        list.push_back(&object);
+    };
+    for (int i = 0; i < 60; ++i) add(triggers, "Enemy", 0.5f);
+    for (int i = 0; i < 300; ++i) add(bullets, "PlayerBullet", 0.15f);
+    std::uint32_t targets = Layers::Mask({"Enemy", "Obstacle"});
+    for (auto _ : state) {
+        for (SceneObject* trigger : triggers) trigger->SetPosition(trigger->Position() + Vector3{0.01f, 0, 0});
+        for (SceneObject* bullet : bullets) {
+            for (Vector3 way : {Vector3::Forward, Vector3::Right})
+                benchmark::DoNotOptimize(Physics::Raycast(bullet->Position(), way, 0.6f, targets));
+            bullet->SetPosition(bullet->Position() + Vector3{0, 0, 0.01f});
+        }
+        Physics::Simulate();
+    }
+    SetLimit(state, 1.5);
+}
+BENCHMARK(PhysicsBullets)->Name("physics/bullets")->Unit(benchmark::kMillisecond);
+
+}
