@@ -86,6 +86,7 @@ public:
     static std::unique_ptr<Engine::Asset> Read(const std::filesystem::path& file, std::string_view name);
 
     Engine::Ref<RoomKit> kit;
+    std::string ground;  // template, in place of the kit's
     Engine::Vector2 size{12, 16};
     Spot spawn{0, 2.4f};
     bool hasCutCorners = false;  // reads as a round room
@@ -95,7 +96,7 @@ public:
     std::vector<Chest> chests;
     std::vector<Enemy> enemies;
     float alertDistance = 0;  // a hit on one enemy wakes all that are no farther away
-    BOOST_DESCRIBE_CLASS(RoomPlan, (), (kit, size, spawn, hasCutCorners, floor, pieces, items, chests, enemies,
+    BOOST_DESCRIBE_CLASS(RoomPlan, (), (kit, ground, size, spawn, hasCutCorners, floor, pieces, items, chests, enemies,
                                         alertDistance), (), ())
 
 private:

@@ -61,16 +61,13 @@ private:
         return low + (high - low) * static_cast<float>(generator()) / static_cast<float>(std::minstd_rand::max());
     }
 
-    // The kit's ground brings the light and the land around. Two of its parts go by the room's size.
+    // The ground brings the light and the land around. What lies behind the gate moves with it.
     void FitGround() {
-        SceneObject* ground = Resources::LoadTemplate(kit.ground);
+        SceneObject* ground = Resources::LoadTemplate(plan.ground.empty() ? kit.ground : plan.ground);
         root = ground ? Cloner().Copy(*ground, true) : TemplateBuilder::Begin("");
         root->SetName(plan.Name());
         if (!ground) Log::Error("[Content] {}: the room's kit has no ground", plan.FileName());
-        if (SceneObject* joints = root->FindChild("Joints")) {
-            joints->SetLocalPosition({0, joints->LocalPosition().y, depth / 2});
-            joints->SetLocalScale({plan.size.x + 2 * WallDistance, 1, depth + 2 * WallDistance});
-        }
+        joints = root->FindChild("Joints");
         if (SceneObject* behind = root->FindChild("Behind Gate")) behind->SetLocalPosition({0, 0, depth});
     }
 
@@ -187,6 +184,15 @@ private:
                                  Tile * static_cast<float>(row) + size.z / 2});
         ground.SetLocalScale(size);
         if (const ComponentType* box = ComponentType::Find("BoxCollider")) ground.AddComponent(*box);
+        StretchJoints(ground.LocalPosition(), size);
+    }
+    // The colour that shows between the tiles, and a ledge around them.
+    void StretchJoints(Vector3 middle, Vector3 size) {
+        if (!joints) return;
+        SceneObject& plate = areJointsLaid ? TemplateBuilder::AddCopy(*root, *joints) : *joints;
+        areJointsLaid = true;
+        plate.SetLocalPosition(middle.WithY(joints->LocalPosition().y));
+        plate.SetLocalScale({size.x + 2 * WallDistance, 1, size.z + 2 * WallDistance});
     }
 
     void StrewAlongPath(const RoomScatter& scatter, float start, float direction) {
@@ -227,6 +233,8 @@ private:
     float half, depth;
     std::minstd_rand generator;
     std::unique_ptr<SceneObject> root;
+    SceneObject* joints = nullptr;
+    bool areJointsLaid = false;
 };
 
 std::unique_ptr<SceneObject> BuildNamed(std::string_view name) {
