@@ -13,6 +13,7 @@
 #include "engine/ui/Mask.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/SpritePages.h"
+#include "engine/ui/text/GlyphPages.h"
 
 namespace Engine {
 
@@ -70,10 +71,7 @@ void DescribeVertices() {
     field(0, 3, GL_FLOAT, false, offsetof(UiVertex, x));
     field(1, 2, GL_FLOAT, false, offsetof(UiVertex, u));
     field(2, 4, GL_UNSIGNED_BYTE, true, offsetof(UiVertex, color));
-    field(3, 4, GL_UNSIGNED_BYTE, true, offsetof(UiVertex, outlineColor));
-    field(4, 4, GL_UNSIGNED_BYTE, true, offsetof(UiVertex, shadowColor));
-    field(5, 2, GL_SHORT, true, offsetof(UiVertex, shadowU));
-    field(6, 4, GL_UNSIGNED_BYTE, false, offsetof(UiVertex, growth));
+    field(3, 4, GL_UNSIGNED_BYTE, false, offsetof(UiVertex, edge));
 }
 
 void Send(Canvas& canvas) {
@@ -123,6 +121,7 @@ void CanvasDrawer::Draw(Canvas& canvas, const Matrix4& worldToClip) {
     picture.Update();
     if (picture.Draws().empty()) return;
     SpritePages::Prepare();
+    GlyphPages::Prepare();
     Send(canvas);
 
     glDisable(GL_DEPTH_TEST);

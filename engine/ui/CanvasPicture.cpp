@@ -135,8 +135,6 @@ void CanvasPicture::Add(const Item& item, const Matrix4& toCanvas) {
         vertex->saturation = saturation;
         if (!isTinted) continue;
         vertex->color = Times(vertex->color, tint);
-        vertex->outlineColor = Times(vertex->outlineColor, tint);
-        vertex->shadowColor = Times(vertex->shadowColor, tint);
     }
     if (!regions[static_cast<std::size_t>(item.region)].bounds.Overlaps(Rect::Between(low, high))) {
         vertices.resize(first);

@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/ui/CanvasPicture.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/text/GlyphPages.h"
 
 namespace Engine {
 
@@ -16,19 +17,13 @@ constexpr const char* VertexSource = R"(
 layout(location = 0) in vec3 place;
 layout(location = 1) in vec2 source;
 layout(location = 2) in vec4 color;
-layout(location = 3) in vec4 outlineColor;
-layout(location = 4) in vec4 shadowColor;
-layout(location = 5) in vec2 shadowOffset;
-layout(location = 6) in vec4 style;  // growth, outline width, saturation, texture
+layout(location = 3) in vec4 style;  // outer and inner edge of the letter, saturation, texture
 
 uniform mat4 toClip;
 out vec2 onCanvas;
 out vec2 at;
-out vec2 shadowAt;
 out vec4 fillColor;
-out vec4 lineColor;
-out vec4 darkColor;
-out vec3 look;     // edge of the letter, edge of its outline, saturation
+out vec3 look;     // outer and inner edge of the letter, saturation
 flat out int slot;
 #ifdef MASKED
 uniform mat4 toMask;
@@ -39,12 +34,8 @@ void main() {
     gl_Position = toClip * vec4(place, 1.0);
     onCanvas = place.xy;
     at = source;
-    shadowAt = source - shadowOffset;
     fillColor = color;
-    lineColor = outlineColor;
-    darkColor = shadowColor;
-    float edge = 0.5 - (style.x - 128.0) / 255.0;
-    look = vec3(edge, edge - style.y / 255.0, style.z / 255.0);
+    look = style.xyz / 255.0;
     slot = int(style.w);
 #ifdef MASKED
     onMask = (toMask * vec4(place, 1.0)).xy;
@@ -57,10 +48,7 @@ uniform sampler2D textures[8];
 uniform vec4 bounds;
 in vec2 onCanvas;
 in vec2 at;
-in vec2 shadowAt;
 in vec4 fillColor;
-in vec4 lineColor;
-in vec4 darkColor;
 in vec3 look;
 flat in int slot;
 out vec4 result;
@@ -79,24 +67,10 @@ vec4 Texel(vec2 point) {
     return vec4(1.0);
 }
 
-// How much of the pixel lies inside an edge of the distance field.
-float Cover(float field, float edge, float pixel) { return clamp((field - edge) / pixel + 0.5, 0.0, 1.0); }
-
-vec4 Tinted(vec4 color, float cover) { return vec4(color.rgb, 1.0) * color.a * cover; }
-
-vec4 Glyph(float field) {
-    float pixel = max(fwidth(field), 0.002);
-    float inside = Cover(field, look.x, pixel);
-    vec4 letter = Tinted(fillColor, inside);
-    if (look.y < look.x) {
-        vec4 line = Tinted(lineColor, Cover(field, look.y, pixel));
-        letter += line * (1.0 - letter.a);
-    }
-    if (darkColor.a > 0.0) {
-        vec4 shadow = Tinted(darkColor, Cover(Texel(shadowAt).r, look.y, pixel));
-        letter += shadow * (1.0 - letter.a);
-    }
-    return letter;
+// How much of the pixel lies between the edges of the letter. Outlines begin a pixel farther inside, so that no gap is
+// seen between them and the letter.
+float Cover(float field, float pixel) {
+    return clamp((field - look.x) / pixel + 0.5, 0.0, 1.0) * clamp((look.y - field) / pixel + 1.5, 0.0, 1.0);
 }
 
 #ifdef MASKED
@@ -126,9 +100,11 @@ float Mask() { return 1.0; }
 #endif
 
 void main() {
+    // Over one pixel of the screen the field changes by this.
+    float pixel = max(length(dFdx(at)), length(dFdy(at))) * FIELD_CHANGE;
     vec4 texel = Texel(at);
-    if (slot >= 128) result = Glyph(texel.r);
-    else result = texel * Tinted(fillColor, 1.0);
+    if (slot >= 128) texel = vec4(Cover(texel.r, pixel));
+    result = texel * vec4(fillColor.rgb, 1.0) * fillColor.a;
     result.rgb = mix(vec3(dot(result.rgb, vec3(0.299, 0.587, 0.114))), result.rgb, look.z);
     bool isInside = all(greaterThanEqual(onCanvas, bounds.xy)) && all(lessThanEqual(onCanvas, bounds.zw));
     result *= isInside ? Mask() : 0.0;
@@ -136,8 +112,9 @@ void main() {
 )";
 
 GLuint Compile(GLenum kind, bool isMasked, const char* source) {
-    std::string text = std::string("#version 300 es\nprecision highp float;\nprecision highp int;\n") +
-                       (isMasked ? "#define MASKED\n" : "") + source;
+    std::string text = fmt::format("#version 300 es\nprecision highp float;\nprecision highp int;\n"
+                                   "#define FIELD_CHANGE {:f}\n{}{}",
+                                   GlyphPages::FieldChange, isMasked ? "#define MASKED\n" : "", source);
     const char* start = text.c_str();
     GLuint shader = glCreateShader(kind);
     glShaderSource(shader, 1, &start, nullptr);

@@ -1,7 +1,5 @@
 #include "engine/ui/UiMesh.h"
 
-#include <cmath>
-
 #include "engine/render/Texture.h"
 
 namespace Engine {
@@ -9,7 +7,6 @@ namespace Engine {
 namespace {
 
 std::uint8_t ToByte(float fraction) { return static_cast<std::uint8_t>(Clamp01(fraction) * 255.0f + 0.5f); }
-std::int16_t ToShort(float fraction) { return static_cast<std::int16_t>(std::lround(Clamp(fraction, -1, 1) * 32767)); }
 
 }
 
@@ -30,16 +27,16 @@ void UiMesh::Use(Texture* texture, const UiVertex& newStyle) {
 
 void UiMesh::UseTexture(Texture* texture) { Use(texture, {}); }
 
-void UiMesh::UseGlyphs(Texture* texture, const GlyphStyle& glyphs) {
+void UiMesh::UseGlyphs(Texture* texture, float growth) {
     UiVertex newStyle;
     newStyle.slot = UiVertex::IsGlyph;
-    newStyle.outlineColor = glyphs.outlineColor;
-    newStyle.outlineWidth = ToByte(glyphs.outlineWidth);
-    newStyle.growth = ToByte(glyphs.growth + 128.0f / 255.0f);
-    newStyle.shadowColor = glyphs.shadowColor;
-    newStyle.shadowU = ToShort(glyphs.shadowOffset.x);
-    newStyle.shadowV = ToShort(glyphs.shadowOffset.y);
+    newStyle.edge = ToByte(0.5f - growth);
     Use(texture, newStyle);
+}
+
+void UiMesh::UseGlyphOutlines(Texture* texture, float growth, float outerGrowth) {
+    UseGlyphs(texture, outerGrowth);
+    style.innerEdge = ToByte(0.5f - growth);
 }
 
 void UiMesh::AddQuad(const Rect& place, const TextureArea& source, const Color& color) { AddQuad(place, source, color, color); }

@@ -27,25 +27,13 @@ struct TextureArea {
     BOOST_DESCRIBE_CLASS(TextureArea, (), (left, top, right, bottom), (), ())
 };
 
-// How a glyph is drawn from its distance field. All distances are fractions of the field's range: a texel of 0.5 lies on
-// the glyph's edge, 1 is deepest inside, 0 farthest outside.
-struct GlyphStyle {
-    float growth = 0;            // makes the letter bolder, or thinner when negative
-    Color outlineColor;
-    float outlineWidth = 0;      // outside the letter; 0: none
-    Color shadowColor = Color::Clear;
-    Vector2 shadowOffset;        // to the right and down, in texture coordinates; the quad must have room for it
-};
-
 struct UiVertex {
     float x = 0, y = 0, z = 0;
     float u = 0, v = 0;
     Rgba color;
-    Rgba outlineColor, shadowColor;
-    std::int16_t shadowU = 0, shadowV = 0;         // fractions of 32767
-    std::uint8_t growth = 128, outlineWidth = 0;   // fractions of 255; growth counts from 128
-    std::uint8_t saturation = 255;                 // filled in by the canvas
-    std::uint8_t slot = 0;                         // the texture among those of its draw call, by the canvas as well
+    std::uint8_t edge = 128, innerEdge = 255;  // of a glyph in its distance field; nothing is drawn farther inside
+    std::uint8_t saturation = 255;  // filled in by the canvas
+    std::uint8_t slot = 0;          // the texture among those of its draw call, by the canvas as well
 
     static constexpr std::uint8_t NoTexture = 0x7f;
     static constexpr std::uint8_t IsGlyph = 0x80;  // added to the slot
@@ -53,7 +41,7 @@ struct UiVertex {
 
 // The picture of one graphic: quads in drawing order, in the space of the graphic's rect (the pivot is 0, 0; y up).
 //
-//     mesh.UseGlyphs(page, style);                 // for all quads from here on
+//     mesh.UseTexture(page);                       // for all quads from here on
 //     mesh.AddQuad(place, {0.1f, 0.2f, 0.15f, 0.3f}, color);
 class UiMesh {
 public:
@@ -61,7 +49,11 @@ public:
 
     // Without a texture quads are filled with their colour.
     void UseTexture(Texture* texture);
-    void UseGlyphs(Texture* texture, const GlyphStyle& style);
+    // Letters from a distance field, whose edge lies where it is 0.5. Growth makes them bolder: it moves the edge by as
+    // much outwards.
+    void UseGlyphs(Texture* texture, float growth);
+    // Only what another growth adds to them.
+    void UseGlyphOutlines(Texture* texture, float growth, float outerGrowth);
 
     void AddQuad(const Rect& place, const TextureArea& source, const Color& color);
     // Upper colour at the upper edge, lower colour at the lower one.

@@ -18,7 +18,7 @@ namespace {
 class Letters : public Graphic {
 public:
     void Build(UiMesh& mesh) override {
-        mesh.UseGlyphs(nullptr, {});
+        mesh.UseGlyphs(nullptr, 0);
         for (int i = 0; i < 12; ++i) mesh.AddQuad({static_cast<float>(i) * 10, 0, 12, 20}, {}, OwnColor());
     }
     BOOST_DESCRIBE_CLASS(Letters, (Graphic), (), (), ())

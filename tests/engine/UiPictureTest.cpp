@@ -34,6 +34,11 @@ TEST_F(UiPictureTest, Lobby) {
     Save("lobby");
 }
 
+TEST_F(UiPictureTest, Texts) {
+    Open("Texts");
+    Save("texts");
+}
+
 TEST_F(UiPictureTest, Pieces) {
     SceneObject& page = Open("Pieces");
     InputDevices::Touch(1, RectTransform::WorldToScreen(RectTransform::Of(*page.FindChild("Buttons/C"))->WorldCenter(), nullptr));

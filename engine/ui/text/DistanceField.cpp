@@ -9,18 +9,16 @@ namespace Engine {
 DistanceField DistanceField::Around(const Outline& outline) {
     Rect bounds = outline.Bounds();
     DistanceField field;
-    field.left = static_cast<int>(std::floor(bounds.x * PixelsPerSize)) - Reach;
-    field.bottom = static_cast<int>(std::floor(bounds.y * PixelsPerSize)) - Reach;
-    field.width = static_cast<int>(std::ceil(bounds.Right() * PixelsPerSize)) + Reach - field.left;
-    field.height = static_cast<int>(std::ceil(bounds.Top() * PixelsPerSize)) + Reach - field.bottom;
+    field.left = static_cast<int>(std::floor(bounds.x * PixelsPerSize)) - Margin;
+    field.bottom = static_cast<int>(std::floor(bounds.y * PixelsPerSize)) - Margin;
+    field.width = static_cast<int>(std::ceil(bounds.Right() * PixelsPerSize)) + Margin - field.left;
+    field.height = static_cast<int>(std::ceil(bounds.Top() * PixelsPerSize)) + Margin - field.bottom;
     return field;
 }
 
 namespace {
 
-constexpr float Reach = DistanceField::Reach;
-// Corners keep their edge in outlines, but acute ones are cut off at this many times the outline's width.
-constexpr float LongestCorner = 1.6f;
+constexpr float Reach = DistanceField::Reach, LongestCorner = DistanceField::LongestCorner;
 
 // Four neighbouring pixels at once.
 using Four = float __attribute__((vector_size(16)));

@@ -13,7 +13,10 @@ struct DistanceField {
     static constexpr float PixelsPerSize = 64;
     static constexpr int Reach = 10;  // pixels: half on the edge, nothing this far outside, the highest value inside
 
-    // Room for the outline and what is within reach of it. The lower left corner is a whole pixel.
+    // Corners keep their edge in outlines, but acute ones are cut off at this many times the outline's width.
+    static constexpr float LongestCorner = 1.5f;
+    static constexpr int Margin = 12;  // pixels around the letter
+
     static DistanceField Around(const Outline& outline);
 
     int left = 0, bottom = 0;         // pixels from the letter's origin

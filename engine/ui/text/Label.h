@@ -2,6 +2,7 @@
 
 #include <boost/describe/enum.hpp>
 
+#include <memory>
 #include <string>
 
 #include "engine/ui/Graphic.h"
@@ -29,6 +30,9 @@ public:
     // Where the sprites of tags lie: "numbers" stands for content/sprites/numbers.
     const std::string& SpriteFolder() const { return spriteFolder; }
     void SetSpriteFolder(std::string folder);
+    // Whether sprites take the label's colour. They fade with it in any case.
+    bool TintsSprites() const { return tintsSprites; }
+    void SetTintsSprites(bool tints);
 
     Font* CurrentFont() const { return font.Get(); }
     void SetFont(Font* newFont);
@@ -61,6 +65,9 @@ public:
 
     void Build(UiMesh& mesh) override;
 
+    Label();
+    ~Label() override;
+
 protected:
     std::string text;
     bool readsTags = true;
@@ -68,13 +75,20 @@ protected:
     Alignment align = Alignment::Center;
 
 private:
+    struct Shape;
+    Shape* Shaped();  // empty without a font
+    Shape* Fitted();  // with the lines for the present rect
+    void MarkReshaped();
+
     std::string spriteFolder;
+    bool tintsSprites = false;
     Ref<TextStyle> style;
     float size = 42, smallestSize = 0;
     bool wraps = true;
     float lineSpacing = 1;
+    std::unique_ptr<Shape> shape;
     BOOST_DESCRIBE_CLASS(Label, (Graphic), (), (text, readsTags, font, align),
-                         (spriteFolder, style, size, smallestSize, wraps, lineSpacing))
+                         (spriteFolder, tintsSprites, style, size, smallestSize, wraps, lineSpacing))
 };
 
 }

@@ -62,6 +62,13 @@ void Outline::Unite() {
     }
 }
 
+float Outline::Length() const {
+    float length = 0;
+    for (const std::vector<Vector2>& ring : rings)
+        for (std::size_t i = 0; i < ring.size(); ++i) length += (ring[i] - ring[i ? i - 1 : ring.size() - 1]).Length();
+    return length;
+}
+
 Rect Outline::Bounds() const {
     if (rings.empty()) return {};
     Vector2 low = rings.front().front(), high = low;

@@ -22,6 +22,7 @@ public:
     const std::vector<std::vector<Vector2>>& Rings() const { return rings; }
     bool IsEmpty() const { return rings.empty(); }
     Rect Bounds() const;
+    float Length() const;  // of all rings
 
 private:
     template <class Curve>

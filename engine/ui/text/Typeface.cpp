@@ -2,6 +2,8 @@
 
 #include <hb.h>
 
+#include <map>
+
 namespace Engine {
 
 namespace {
@@ -13,7 +15,7 @@ struct Destroyer {
         Destroy(object);
     }
 };
-using Font = std::unique_ptr<hb_font_t, Destroyer<hb_font_destroy>>;
+using LibraryFont = std::unique_ptr<hb_font_t, Destroyer<hb_font_destroy>>;
 using Buffer = std::unique_ptr<hb_buffer_t, Destroyer<hb_buffer_destroy>>;
 using Pen = std::unique_ptr<hb_draw_funcs_t, Destroyer<hb_draw_funcs_destroy>>;
 
@@ -48,26 +50,29 @@ Pen MakePen() {
 }
 
 struct Typeface::Library {
-    Font font;
+    LibraryFont font;
     Buffer buffer{hb_buffer_create()};
 };
 
-std::shared_ptr<const Typeface> Typeface::Open(const std::filesystem::path& file) {
-    hb_blob_t* bytes = hb_blob_create_from_file_or_fail(file.c_str());
-    if (!bytes) return nullptr;
-    hb_face_t* face = hb_face_create(bytes, 0);
-    hb_blob_destroy(bytes);
-    auto library = std::make_unique<Library>();
-    library->font.reset(hb_font_create(face));
-    bool isFont = hb_face_get_glyph_count(face) > 0;
-    hb_face_destroy(face);
-    if (!isFont) return nullptr;
-    hb_font_set_scale(library->font.get(), Units, Units);
-    return std::shared_ptr<const Typeface>(new Typeface(std::move(library)));
-}
-
-Typeface::Typeface(std::unique_ptr<Library> library) : library(std::move(library)) {}
+Typeface::Typeface() : library(std::make_unique<Library>()) {}
 Typeface::~Typeface() = default;
+
+const Typeface* Typeface::Find(const std::filesystem::path& file) {
+    static std::map<std::filesystem::path, std::unique_ptr<Typeface>> known;
+    auto [place, isNew] = known.try_emplace(file);
+    hb_blob_t* bytes = isNew ? hb_blob_create_from_file_or_fail(file.c_str()) : nullptr;
+    if (!bytes) return place->second.get();
+    hb_face_t* face = hb_face_create(bytes, 0);
+    if (hb_face_get_glyph_count(face) > 0) {
+        place->second.reset(new Typeface);
+        hb_font_t* font = hb_font_create(face);
+        hb_font_set_scale(font, Units, Units);
+        place->second->library->font.reset(font);
+    }
+    hb_face_destroy(face);
+    hb_blob_destroy(bytes);
+    return place->second.get();
+}
 
 std::uint32_t Typeface::GlyphFor(char32_t letter) const {
     hb_codepoint_t glyph = Missing;

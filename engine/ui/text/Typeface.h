@@ -12,8 +12,8 @@ namespace Engine {
 // One font file. All lengths are parts of the font size.
 class Typeface {
 public:
-    // Empty when the file is no font.
-    static std::shared_ptr<const Typeface> Open(const std::filesystem::path& file);
+    // The same one for the same file; empty when there is none or it is no font. It stays until the program ends.
+    static const Typeface* Find(const std::filesystem::path& file);
     ~Typeface();
 
     static constexpr std::uint32_t Missing = 0;
@@ -31,7 +31,7 @@ public:
 
 private:
     struct Library;
-    explicit Typeface(std::unique_ptr<Library> library);
+    Typeface();
     std::unique_ptr<Library> library;
 };
 
