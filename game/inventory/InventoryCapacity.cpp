@@ -50,6 +50,7 @@ int InventoryFlowModel::GetCapacityUpgradeDiamondCost(InventoryTab tab, int purc
 
 void InventoryFlowModel::ExpandCapacity(InventoryTab tab, int purchaseCount) {
     capacities[static_cast<std::size_t>(tab)] += ClampPurchase(tab, purchaseCount);
+    NotifyItemsChanged();
 }
 
 int InventoryFlowModel::ClampPurchase(InventoryTab tab, int purchaseCount) const {
