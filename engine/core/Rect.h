@@ -38,8 +38,12 @@ struct Insets {
     float left = 0, top = 0, right = 0, bottom = 0;
 
     static Insets All(float distance) { return {distance, distance, distance, distance}; }
-    Rect Inside(const Rect& r) const { return {r.x + left, r.y + bottom, r.width - left - right, r.height - top - bottom}; }
-    Rect Around(const Rect& r) const { return {r.x - left, r.y - bottom, r.width + left + right, r.height + top + bottom}; }
+    Rect Inside(const Rect& r) const {
+        return {r.x + left, r.y + bottom, r.width - left - right, r.height - top - bottom};
+    }
+    Rect Around(const Rect& r) const {
+        return {r.x - left, r.y - bottom, r.width + left + right, r.height + top + bottom};
+    }
     bool operator==(const Insets&) const = default;
 };
 bool ParseText(std::string_view text, Insets& value);

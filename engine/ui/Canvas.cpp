@@ -56,7 +56,8 @@ void Canvas::StandBeforeCamera() {
     if (mode != Mode::Camera || !view || !IsRoot()) return;
     float height = 2 * distance * std::tan(view->FieldOfView() * DegreesToRadians / 2);
     Object().SetLocalScale(height / RectTransform::Of(Object())->Height());
-    Object().SetPositionAndRotation(view->Object().Position() + view->Object().Forward() * distance, view->Object().Rotation());
+    Object().SetPositionAndRotation(view->Object().Position() + view->Object().Forward() * distance,
+                                    view->Object().Rotation());
 }
 
 void Canvas::SetDesignSize(Vector2 size) {

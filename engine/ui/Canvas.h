@@ -1,7 +1,6 @@
 #pragma once
 
 #include <boost/describe/enum.hpp>
-
 #include <memory>
 
 #include "engine/render/Camera.h"
@@ -12,9 +11,9 @@ namespace Engine {
 class CanvasPicture;
 
 // Shows the graphics below it. One without a canvas above it is a root: an overlay covers the screen, and its world is
-// the screen in pixels; a camera canvas covers the view of its camera, so that things of the scene can stand before it; a
-// world canvas stands in the scene with its own size and scale. A canvas below another one belongs to that one's picture
-// unless it has its own order.
+// the screen in pixels; a camera canvas covers the view of its camera, so that things of the scene can stand before it;
+// a world canvas stands in the scene with its own size and scale. A canvas below another one belongs to that one's
+// picture unless it has its own order.
 //
 // Higher orders are in front; equal ones by hierarchy, later in front. A canvas that is off hides everything below it,
 // other canvases included, and nothing below it catches presses.

@@ -42,10 +42,10 @@ public:
     // A graphic that is on, in drawing order.
     struct Item {
         Graphic* graphic;
-        Canvas* canvas;       // the nearest one above it
+        Canvas* canvas;  // the nearest one above it
         int region;
-        float alpha;          // of the groups above it
-        float drop;           // how much lower than its place it is drawn
+        float alpha;  // of the groups above it
+        float drop;   // how much lower than its place it is drawn
         bool letsHitsThrough;
         bool isDrawn;
     };

@@ -49,7 +49,8 @@ bool IsOpen(const Canvas& canvas) {
     return tester && tester->IsEnabled();
 }
 
-bool IsHit(const CanvasPicture::Item& item, const CanvasPicture& picture, Vector2 point, Vector2 onCanvas, const Camera* camera) {
+bool IsHit(const CanvasPicture::Item& item, const CanvasPicture& picture, Vector2 point, Vector2 onCanvas,
+           const Camera* camera) {
     const Graphic& graphic = *item.graphic;
     if (item.letsHitsThrough || !graphic.CatchesHits()) return false;
     if (!picture.Regions()[static_cast<std::size_t>(item.region)].bounds.Contains(onCanvas)) return false;
@@ -83,7 +84,8 @@ std::vector<EventSystem::Hit> EventSystem::HitsAt(Vector2 screenPoint) {
         bool isOpen = false;
         for (auto item = items.rbegin(); item != items.rend(); ++item) {
             if (item->canvas != tested) isOpen = IsOpen(*(tested = item->canvas));
-            if (isOpen && IsHit(*item, picture, screenPoint, *onCanvas, camera)) hits.push_back({&item->graphic->Object(), camera});
+            if (isOpen && IsHit(*item, picture, screenPoint, *onCanvas, camera))
+                hits.push_back({&item->graphic->Object(), camera});
         }
     }
     return hits;

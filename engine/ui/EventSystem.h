@@ -9,8 +9,8 @@ namespace Engine {
 
 class Graphic;
 
-// Finds what lies under a point, hands out pointer events and remembers the selected object. One event system works at a
-// time: the first that is on. The input module beside it turns fingers and the mouse into events.
+// Finds what lies under a point, hands out pointer events and remembers the selected object. One event system works at
+// a time: the first that is on. The input module beside it turns fingers and the mouse into events.
 class EventSystem final : public Component {
 public:
     static EventSystem* Current();  // empty when there is none

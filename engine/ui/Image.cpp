@@ -80,7 +80,9 @@ Rect Image::FilledPart() const {
     Rect rect = Transform().LocalRect(), part = PictureRect();
     switch (fill) {
         case Fill::FromLeft: part.width = rect.x + rect.width * fillAmount - part.x; break;
-        case Fill::FromRight: part = Rect::Between({rect.Right() - rect.width * fillAmount, part.y}, part.High()); break;
+        case Fill::FromRight:
+            part = Rect::Between({rect.Right() - rect.width * fillAmount, part.y}, part.High());
+            break;
         case Fill::FromBottom: part.height = rect.y + rect.height * fillAmount - part.y; break;
         case Fill::FromTop: part = Rect::Between({part.x, rect.Top() - rect.height * fillAmount}, part.High()); break;
         default: break;

@@ -18,7 +18,8 @@ namespace Engine {
 //     <Object name="Strip" rect="wide top -50 100" image="fill #2B183880"/>
 class Image : public Graphic {
 public:
-    enum class Fill { None, FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise };  // turning from the top
+    // The last two turn from the top.
+    enum class Fill { None, FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise };
     BOOST_DESCRIBE_NESTED_ENUM(Fill, None, FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise)
 
     Sprite* CurrentSprite() const { return sprite.Get(); }

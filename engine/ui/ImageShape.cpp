@@ -16,9 +16,12 @@ struct Lines {
     std::array<float, 4> place, source;
 };
 
-Lines SliceLine(float start, float length, float lowBorder, float highBorder, float sourceLow, float sourceHigh, float spriteLength) {
+Lines SliceLine(float start, float length, float lowBorder, float highBorder, float sourceLow, float sourceHigh,
+                float spriteLength) {
     // Borders give way when there is no room for both.
-    float room = lowBorder + highBorder > length && lowBorder + highBorder > 0 ? std::max(0.0f, length) / (lowBorder + highBorder) : 1;
+    float room = lowBorder + highBorder > length && lowBorder + highBorder > 0
+                     ? std::max(0.0f, length) / (lowBorder + highBorder)
+                     : 1;
     float sourceStep = (sourceHigh - sourceLow) / spriteLength;
     return {{start, start + lowBorder * room, start + length - highBorder * room, start + length},
             {sourceLow, sourceLow + lowBorder * sourceStep, sourceHigh - highBorder * sourceStep, sourceHigh}};
@@ -82,11 +85,13 @@ void ImageShape::AddTiles(Sprite& sprite, Vector2 shift) {
     if (tile.x <= 0 || tile.y <= 0 || place.width <= 0 || place.height <= 0) return;
     tile.x = std::max(tile.x, place.width / MostTiles);
     tile.y = std::max(tile.y, place.height / MostTiles);
-    auto before = [](float way, float length) { return way - std::ceil(way / length) * length; };  // up to one tile earlier
+    // The first tile begins up to its own length before the edge.
+    auto before = [](float way, float length) { return way - std::ceil(way / length) * length; };
     float left = place.x + (sprite.TilesAcross() ? before(shift.x, tile.x) : 0);
     float top = place.Top() - (sprite.TilesUp() ? before(-shift.y, tile.y) : 0);
     for (float y = top - tile.y; y + tile.y > place.y + 0.01f; y -= tile.y)
-        for (float x = left; x < place.Right() - 0.01f; x += tile.x) pieces.push_back({{x, y, tile.x, tile.y}, sprite.Area()});
+        for (float x = left; x < place.Right() - 0.01f; x += tile.x)
+            pieces.push_back({{x, y, tile.x, tile.y}, sprite.Area()});
     CutByRect(place);
 }
 
@@ -97,9 +102,11 @@ void ImageShape::CutByRect(const Rect& window) {
         if (seen.width <= 0 || seen.height <= 0) continue;
         const TextureArea& all = piece.source;
         float stepX = (all.right - all.left) / piece.place.width, stepY = (all.bottom - all.top) / piece.place.height;
-        rest.push_back({seen, {all.left + (seen.x - piece.place.x) * stepX, all.top + (piece.place.Top() - seen.Top()) * stepY,
-                               all.right - (piece.place.Right() - seen.Right()) * stepX,
-                               all.bottom - (seen.y - piece.place.y) * stepY}});
+        rest.push_back(
+            {seen,
+             {all.left + (seen.x - piece.place.x) * stepX, all.top + (piece.place.Top() - seen.Top()) * stepY,
+              all.right - (piece.place.Right() - seen.Right()) * stepX,
+              all.bottom - (seen.y - piece.place.y) * stepY}});
     }
     pieces = std::move(rest);
 }

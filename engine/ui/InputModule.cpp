@@ -65,7 +65,8 @@ void InputModule::Begin(const Pointer& pointer, Press& press, EventSystem& syste
     press.owner = PressOwner(hit.object.Get());
     press.dragOwner = EventSystem::FindHandler(hit.object.Get(), {PointerEventKind::Drag});
     // A finger on a gliding list holds it.
-    if (ScrollView* list = press.dragOwner ? press.dragOwner->GetComponent<ScrollView>() : nullptr) list->StopMovement();
+    if (ScrollView* list = press.dragOwner ? press.dragOwner->GetComponent<ScrollView>() : nullptr)
+        list->StopMovement();
     system.Select(press.owner && press.owner->GetComponent<Selectable>() ? press.owner.Get() : nullptr);
     Send(press.owner, PointerEventKind::Down, press.event);
 }
@@ -88,7 +89,8 @@ void InputModule::Move(Press& press, const EventSystem& system) {
 }
 
 void InputModule::End(Press& press, bool isRelease) {
-    bool isClick = isRelease && press.owner && PressOwner(FrontHit(press.event.position).object.Get()) == press.owner.Get();
+    bool isClick =
+        isRelease && press.owner && PressOwner(FrontHit(press.event.position).object.Get()) == press.owner.Get();
     Send(press.owner, PointerEventKind::Up, press.event);
     if (isClick) Send(press.owner, PointerEventKind::Click, press.event);
     if (press.isDragging) Send(press.dragOwner, PointerEventKind::EndDrag, press.event);

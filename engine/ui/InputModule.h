@@ -19,7 +19,7 @@ public:
 private:
     struct Press {
         PointerEvent event;
-        Ref<SceneObject> owner;       // of the press
+        Ref<SceneObject> owner;  // of the press
         Ref<SceneObject> dragOwner;
         bool isDragging = false;
         bool isInside = true;

@@ -1,24 +1,25 @@
 #pragma once
 
 #include <boost/describe/enum.hpp>
-
 #include <vector>
 
 #include "engine/ui/RectTransform.h"
 
 namespace Engine {
 
+// clang-format off
 enum class Alignment {
     UpperLeft, UpperCenter, UpperRight,
     MiddleLeft, MiddleCenter, MiddleRight,
     LowerLeft, LowerCenter, LowerRight
 };
+// clang-format on
 BOOST_DESCRIBE_ENUM(Alignment, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft,
                     LowerCenter, LowerRight)
 
 // Base of the groups that place the rects right below them. They do so only when something they depend on has changed:
-// which children are active, their sizes, the own size, the settings. So laid-out cards can be animated. A child's scale
-// never changes the room it takes; children that are inactive or ignore layout take none.
+// which children are active, their sizes, the own size, the settings. So laid-out cards can be animated. A child's
+// scale never changes the room it takes; children that are inactive or ignore layout take none.
 class LayoutGroup : public Component {
 public:
     const Insets& Padding() const { return padding; }

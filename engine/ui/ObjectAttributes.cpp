@@ -54,7 +54,8 @@ bool Fill(RectTransform& rect, const std::vector<float>& margins) {
 // Place and length along one axis; the other one follows the parent.
 bool Stretch(RectTransform& rect, const Words& words) {
     if (words.numbers.size() != 2 && words.numbers.size() != 3) return false;
-    float place = words.numbers[0], half = words.numbers[1] / 2, margin = words.numbers.size() == 3 ? words.numbers[2] : 0;
+    float place = words.numbers[0], half = words.numbers[1] / 2,
+          margin = words.numbers.size() == 3 ? words.numbers[2] : 0;
     if (words.isWide) {
         rect.SetAnchors({0, words.anchor.y}, {1, words.anchor.y});
         rect.SetOffsets({margin, place - half}, {-margin, place + half});

@@ -15,12 +15,12 @@ enum class PointerEventKind { Down, Up, Click, Exit, BeginDrag, Drag, EndDrag };
 
 // What a finger or a mouse button does. Positions are pixels of the screen, y up.
 struct PointerEvent {
-    std::int64_t pointer = 0;        // every press is a pointer of its own
+    std::int64_t pointer = 0;  // every press is a pointer of its own
     MouseButton button = MouseButton::Left;
     Vector2 position, pressPosition;
-    Vector2 movement;                // since the last frame
-    Ref<SceneObject> hit;            // what was really hit by the press; the handler may be an object above it
-    Ref<Camera> pressCamera;         // of the canvas that was hit; empty for an overlay
+    Vector2 movement;         // since the last frame
+    Ref<SceneObject> hit;     // what was really hit by the press; the handler may be an object above it
+    Ref<Camera> pressCamera;  // of the canvas that was hit; empty for an overlay
 };
 
 // Components take part by implementing these. A press belongs to the nearest object, from the one hit upwards, that has

@@ -142,7 +142,8 @@ std::array<Vector3, 4> RectTransform::WorldCorners() const {
     Rect rect = LocalRect();
     const Matrix4& toWorld = Object().ToWorld();
     auto corner = [&](float x, float y) { return toWorld.TransformPoint({x, y}); };
-    return {corner(rect.x, rect.y), corner(rect.x, rect.Top()), corner(rect.Right(), rect.Top()), corner(rect.Right(), rect.y)};
+    return {corner(rect.x, rect.y), corner(rect.x, rect.Top()), corner(rect.Right(), rect.Top()),
+            corner(rect.Right(), rect.y)};
 }
 
 Vector3 RectTransform::WorldCenter() const {
@@ -216,7 +217,8 @@ void RectTransform::MarkResized() {
     if (Graphic* graphic = companions.graphic.Get()) graphic->MarkChanged();
     Layout::MarkResized(*this);
     for (int i = 0; i < Object().ChildCount(); ++i)
-        if (RectTransform* child = Of(Object().Child(i)); child && child->anchorMin != child->anchorMax) child->MarkResized();
+        if (RectTransform* child = Of(Object().Child(i)); child && child->anchorMin != child->anchorMax)
+            child->MarkResized();
 }
 
 }

@@ -25,14 +25,16 @@ class SizeFitter;
 // In templates a page writes its rects as one attribute. Positions are the middle of the rect, counted from the named
 // point of the parent, x to the right, y up; pages are 1080 wide and 1920 or more high:
 //
-//     <Object name="Title" rect="top 0 -68 300 88">             from the middle of the parent's upper edge
-//     <Object name="Close" rect="top right -92 -100 116 112">   from a corner; without words: from the middle
-//     <Object name="BG" rect="fill">                            as large as the parent
-//     <Object name="List" rect="fill 40 24 40 0">               margins: left, top, right, bottom; or one for all
-//     <Object name="Bar" rect="wide bottom 100 200">            as wide as the parent: y, height, and a margin if wished
-//     <Object name="Side" rect="tall left 60 120">              as high as the parent: x, width, and a margin if wished
-//     <Object name="Box" rect="screen bottom -339 591 322 246"> counted on the page, wherever the parent lies
-//     <Object name="Fill" rect="-40 0 200 20" pivot="0 0.5">    the rect stays; it turns and grows about its left edge
+//     <Object name="Title" rect="top 0 -68 300 88">               from the middle of the parent's upper edge
+//     <Object name="Close" rect="top right -92 -100 116 112">     from a corner; without words: from the middle
+//     <Object name="BG" rect="fill">                              as large as the parent
+//     <Object name="List" rect="fill 40 24 40 0">                 margins: left, top, right, bottom; or one for all
+//     <Object name="Bar" rect="wide bottom 100 200">              as wide as the parent: y, height, perhaps a margin
+//     <Object name="Side" rect="tall left 60 120">                as high as the parent: x, width, perhaps a margin
+//     <Object name="Box" rect="screen bottom -339 591 322 246">   counted on the page, wherever the parent lies
+//     <Object name="Fill" rect="-40 0 200 20" pivot="0 0.5">      the rect stays; it turns and grows about its left edge
+//
+// content/templates/Widgets holds buttons, titles, lists and more to put pages together from.
 class RectTransform final : public Component, public IPlacement {
 public:
     // Of an object; empty when it has none.
@@ -52,7 +54,7 @@ public:
     // From the anchors to the pivot.
     Vector2 AnchoredPosition() const { return anchoredPosition; }
     void SetAnchoredPosition(Vector2 position);
-    float Depth() const { return depth; }    // the z of the local position
+    float Depth() const { return depth; }  // the z of the local position
     void SetDepth(float z);
 
     // What the rect is larger than the distance between its anchors.

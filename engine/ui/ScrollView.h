@@ -80,9 +80,10 @@ private:
     bool isDragging = false;
     Vector2 dragStart, contentStart;
     Vector2 velocity;
-    Vector2 placed;           // where this view last saw or put the content
+    Vector2 placed;  // where this view last saw or put the content
     Vector2 toldPosition{-1, -1};
-    BOOST_DESCRIBE_CLASS(ScrollView, (Component), (Changed), (), (content, viewport, horizontal, vertical, movement, inertia))
+    BOOST_DESCRIBE_CLASS(ScrollView, (Component), (Changed), (),
+                         (content, viewport, horizontal, vertical, movement, inertia))
 };
 
 }

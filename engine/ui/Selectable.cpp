@@ -19,7 +19,9 @@ void Selectable::SetInteractable(bool isInteractable) {
     ShowState();
 }
 
-bool Selectable::CanBeUsed() const { return interactable && IsActiveAndEnabled() && CanvasGroup::AllowsInteraction(Object()); }
+bool Selectable::CanBeUsed() const {
+    return interactable && IsActiveAndEnabled() && CanvasGroup::AllowsInteraction(Object());
+}
 
 Graphic* Selectable::TargetGraphic() const { return targetGraphic ? targetGraphic.Get() : GetComponent<Graphic>(); }
 

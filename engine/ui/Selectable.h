@@ -15,7 +15,8 @@ struct ControlColors {
     float multiplier = 1;
     float fadeSeconds = 0.1f;
     bool operator==(const ControlColors&) const = default;
-    BOOST_DESCRIBE_CLASS(ControlColors, (), (normal, highlighted, pressed, selected, disabled, multiplier, fadeSeconds), (), ())
+    BOOST_DESCRIBE_CLASS(ControlColors, (), (normal, highlighted, pressed, selected, disabled, multiplier, fadeSeconds),
+                         (), ())
 };
 
 // Base of everything that can be pressed and used: buttons, sliders, toggles, text fields.
@@ -64,7 +65,8 @@ private:
     bool isPressed = false;
     Color shownColor;
     RoutineHandle fade;
-    BOOST_DESCRIBE_CLASS(Selectable, (Component), (), (), (interactable, transition, targetGraphic, colors, disabledSprite))
+    BOOST_DESCRIBE_CLASS(Selectable, (Component), (), (),
+                         (interactable, transition, targetGraphic, colors, disabledSprite))
 };
 
 }

@@ -5,7 +5,8 @@
 
 namespace Engine {
 
-// A value between two ends, shown by a fill or a handle and changed by dragging. As a mere display it is not interactable.
+// A value between two ends, shown by a fill or a handle and changed by dragging. As a mere display it is not
+// interactable.
 //
 //     <Object name="Volume" rect="0 0 340 56">
 //         <Image sprite="bar_back"/>

@@ -31,7 +31,9 @@ public:
 
     Vector2 PixelSize() const { return pixelSize; }
     // In units, without what reaches beyond the rect.
-    Vector2 Size() const { return overhang.Inside({0, 0, pixelSize.x / pixelsPerUnit, pixelSize.y / pixelsPerUnit}).Size(); }
+    Vector2 Size() const {
+        return overhang.Inside({0, 0, pixelSize.x / pixelsPerUnit, pixelSize.y / pixelsPerUnit}).Size();
+    }
     float PixelsPerUnit() const { return pixelsPerUnit; }
     const Insets& Borders() const { return borders; }
     bool IsSliced() const { return borders != Insets{}; }
@@ -50,7 +52,6 @@ public:
     void TakePlace();
 
 private:
-
     Vector2 pixelSize;
     float pixelsPerUnit;
     Insets borders, overhang;

@@ -141,7 +141,8 @@ void SpritePages::Prepare() {
     if (!urgent.empty()) SpriteReader::Finish(urgent);
     std::size_t sent = 0;
     for (auto [page, cell] : waiting)
-        if (cell->job->state == SpriteReader::Job::Done && (cell->sprite->WasShown() || sent++ < SentPerFrame)) Send(*page, *cell);
+        if (cell->job->state == SpriteReader::Job::Done && (cell->sprite->WasShown() || sent++ < SentPerFrame))
+            Send(*page, *cell);
     if (waiting.empty()) ReadAhead();
 }
 

@@ -28,7 +28,8 @@ Picture ReadFile(const std::string& file) {
     }
     picture.pixels.assign(read, read + static_cast<std::ptrdiff_t>(picture.width) * picture.height * 4);
     stbi_image_free(read);
-    for (std::uint8_t* pixel = picture.pixels.data(); pixel != picture.pixels.data() + picture.pixels.size(); pixel += 4) {
+    for (std::uint8_t* pixel = picture.pixels.data(); pixel != picture.pixels.data() + picture.pixels.size();
+         pixel += 4) {
         unsigned alpha = pixel[3];
         if (alpha == 255) continue;
         for (int c = 0; c < 3; ++c) pixel[c] = static_cast<std::uint8_t>((pixel[c] * alpha + 127) / 255);
@@ -42,13 +43,17 @@ Picture WithGutter(const Picture& sprite, const Job& job) {
     std::size_t row = static_cast<std::size_t>(filled.width) * 4;
     filled.pixels.resize(row * static_cast<std::size_t>(filled.height));
     auto place = [](int position, int length, bool wraps) {
-        return static_cast<std::size_t>(wraps ? (position % length + length) % length : std::clamp(position, 0, length - 1));
+        return static_cast<std::size_t>(wraps ? (position % length + length) % length
+                                              : std::clamp(position, 0, length - 1));
     };
     int inner = std::min(sprite.width, filled.width - gutter);
     for (int y = 0; y < filled.height; ++y) {
-        const std::uint8_t* from = &sprite.pixels[place(y - gutter, sprite.height, job.wrapsUp) * static_cast<std::size_t>(sprite.width) * 4];
+        const std::uint8_t* from =
+            &sprite.pixels[place(y - gutter, sprite.height, job.wrapsUp) * static_cast<std::size_t>(sprite.width) * 4];
         std::uint8_t* to = &filled.pixels[static_cast<std::size_t>(y) * row];
-        auto copy = [&](int x) { std::memcpy(to + x * 4, from + place(x - gutter, sprite.width, job.wrapsAcross) * 4, 4); };
+        auto copy = [&](int x) {
+            std::memcpy(to + x * 4, from + place(x - gutter, sprite.width, job.wrapsAcross) * 4, 4);
+        };
         for (int x = 0; x < gutter; ++x) copy(x);
         std::memcpy(to + gutter * 4, from, static_cast<std::size_t>(inner) * 4);
         for (int x = gutter + inner; x < filled.width; ++x) copy(x);
@@ -65,7 +70,8 @@ Picture Halved(const Picture& large) {
         const std::uint8_t* from = &large.pixels[static_cast<std::size_t>(y) * 2 * row];
         for (int x = 0; x < half.width; ++x, from += 8)
             for (std::size_t c = 0; c < 4; ++c)
-                *target++ = static_cast<std::uint8_t>((from[c] + from[c + 4] + from[c + row] + from[c + row + 4] + 2) / 4);
+                *target++ =
+                    static_cast<std::uint8_t>((from[c] + from[c + 4] + from[c + row] + from[c + row + 4] + 2) / 4);
     }
     return half;
 }

@@ -16,7 +16,8 @@ namespace {
 bool BeginsLetter(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) != 0x80; }
 
 std::size_t LetterBefore(const std::string& text, std::size_t place) {
-    while (place > 0 && !BeginsLetter(text[--place])) {}
+    while (place > 0 && !BeginsLetter(text[--place])) {
+    }
     return place;
 }
 

@@ -37,7 +37,7 @@ private:
     std::string text;
     int mostLetters = 0;  // 0: as many as one likes
     Ref<Label> label;
-    Ref<Graphic> hint;    // seen while there is no text
+    Ref<Graphic> hint;      // seen while there is no text
     std::size_t caret = 0;  // in bytes, always between two letters
     bool isTyping = false;
     BOOST_DESCRIBE_CLASS(TextField, (Selectable), (Changed, Submitted), (), (text, mostLetters, label, hint))

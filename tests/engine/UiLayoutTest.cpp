@@ -29,7 +29,7 @@ TEST_F(UiLayoutTest, RectsAreWrittenAsDesignersThink) {
     };
     for (const auto& [rect, place] : cases) {
         SceneObject& page = Make(R"(<Object rect="fill"><Object name="Panel" rect="bottom left 300 500 400 600">
-            <Object name="Part" rect=")" + std::string(rect) + R"("/></Object></Object>)");
+            <Object name="Part" rect=")" + std::string(rect) + "\"/></Object></Object>");
         SCOPED_TRACE(rect);
         ExpectNear(Place(RectOf(page, "Panel/Part")), place);
     }
@@ -89,7 +89,9 @@ TEST_F(UiLayoutTest, GroupsGiveRoomToWhatIsThere) {
         <Object name="B" rect="0 0 200 80" scale="0"/>
         <Object name="C" rect="0 0 100 50"/>
     </Object>)");
-    auto left = [&](const char* name) { return RectOf(row, name).AnchoredPosition().x - RectOf(row, name).Width() / 2; };
+    auto left = [&](const char* name) {
+        return RectOf(row, name).AnchoredPosition().x - RectOf(row, name).Width() / 2;
+    };
     Layout::LayOutNow(*RectTransform::Of(row));
     EXPECT_EQ((std::vector{left("A"), left("B"), left("C")}), (std::vector<float>{90, 200, 410}));
     EXPECT_EQ(RectOf(row, "Mark").AnchoredPosition(), (Vector2{7, 8}));

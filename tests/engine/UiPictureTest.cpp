@@ -12,8 +12,10 @@ protected:
     UiPictureTest() {
         std::filesystem::create_directory(folder / "content/templates");
         for (const char* part : {"sprites", "settings", "templates/Widgets"})
-            std::filesystem::create_directory_symlink(std::filesystem::absolute("content") / part, folder / "content" / part);
-        std::filesystem::create_directory_symlink(std::filesystem::absolute("tests/engine/pages"), folder / "content/templates/Pages");
+            std::filesystem::create_directory_symlink(std::filesystem::absolute("content") / part,
+                                                      folder / "content" / part);
+        std::filesystem::create_directory_symlink(std::filesystem::absolute("tests/engine/pages"),
+                                                  folder / "content/templates/Pages");
         WriteContent("scenes/Start.xml", R"(<Scene><Object name="UI"><Canvas/><HitTester/></Object>
             <Object name="EventSystem"><EventSystem/><InputModule/></Object></Scene>)");
     }
@@ -21,7 +23,9 @@ protected:
         Start({"Start"}, Display::Pictures);
         if (Window::Mode() != Display::Pictures) GTEST_SKIP() << "this machine can't draw";
     }
-    static SceneObject& Open(const std::string& page) { return Clone(*Resources::LoadTemplate("Pages/" + page), Scenes::Find("UI")); }
+    static SceneObject& Open(const std::string& page) {
+        return Clone(*Resources::LoadTemplate("Pages/" + page), Scenes::Find("UI"));
+    }
 
     static void Save(const std::string& name) {
         RunFrames(1);
@@ -41,7 +45,8 @@ TEST_F(UiPictureTest, Texts) {
 
 TEST_F(UiPictureTest, Pieces) {
     SceneObject& page = Open("Pieces");
-    InputDevices::Touch(1, RectTransform::WorldToScreen(RectTransform::Of(*page.FindChild("Buttons/C"))->WorldCenter(), nullptr));
+    InputDevices::Touch(
+        1, RectTransform::WorldToScreen(RectTransform::Of(*page.FindChild("Buttons/C"))->WorldCenter(), nullptr));
     RunFrames(6);
     Save("pieces");
 }

@@ -125,7 +125,8 @@ TEST_F(UiPointerTest, ReleaseAndDragsFollowTheFingerWhileAnotherTaps) {
     InputDevices::Touch(2, {540, 1460});
     InputDevices::Lift(2);
     RunFrames(1);
-    EXPECT_EQ(Taken(), (Calls{"Stick down on Stick", "Stick begin", "Stick drag", "Pause down on Pause", "Pause up", "Pause click"}));
+    EXPECT_EQ(Taken(), (Calls{"Stick down on Stick", "Stick begin", "Stick drag", "Pause down on Pause", "Pause up",
+                              "Pause click"}));
     // All in one frame, and still a click, since press and drag belong to the same object.
     InputDevices::MoveTouch(1, {540, 980});
     InputDevices::Lift(1);
@@ -182,7 +183,8 @@ TEST_F(UiPointerTest, ADragThatBelongsToTheListEndsThePressOnACard) {
 }
 
 TEST_F(UiPointerTest, NothingReachesASceneThatIsAboutToGo) {
-    SceneObject& page = Make(R"(<Object name="Page" rect="fill"><Object name="Pay" rect="0 0 200 200"><Image/><PressNote/></Object></Object>)");
+    SceneObject& page = Make(
+        R"(<Object name="Page" rect="fill"><Object name="Pay" rect="0 0 200 200"><Image/><PressNote/></Object></Object>)");
     page.FindChild("Pay")->GetComponent<PressNote>()->onPress = [] { Scenes::Load(0); };
     Tap({540, 960}, 1);
     EXPECT_EQ(Taken(), (Calls{"Pay down on Pay"}));

@@ -26,7 +26,8 @@ ENGINE_COMPONENT(Counter)
 using UiWidgetTest = UiTest;
 
 TEST_F(UiWidgetTest, AuthoredListenersStayWhenCodeClearsItsOwn) {
-    SceneObject& card = Make(R"(<Object rect="0 0 100 100"><Image/><Counter/><Button><Clicked listeners="."/></Button></Object>)");
+    SceneObject& card =
+        Make(R"(<Object rect="0 0 100 100"><Image/><Counter/><Button><Clicked listeners="."/></Button></Object>)");
     Counter& counter = *card.GetComponent<Counter>();
     Button& button = *card.GetComponent<Button>();
     button.Clicked.Add(&counter, &Counter::Count);
@@ -48,7 +49,8 @@ TEST_F(UiWidgetTest, AuthoredListenersStayWhenCodeClearsItsOwn) {
 }
 
 TEST_F(UiWidgetTest, ControlsBelowAGroupThatIsOffAreDead) {
-    SceneObject& page = Make(R"(<Object rect="fill"><CanvasGroup/><Object name="Buy" rect="0 0 100 100"><Image/><Counter/><Button/></Object></Object>)");
+    SceneObject& page = Make(
+        R"(<Object rect="fill"><CanvasGroup/><Object name="Buy" rect="0 0 100 100"><Image/><Counter/><Button/></Object></Object>)");
     Button& button = *page.FindChild("Buy")->GetComponent<Button>();
     Image& image = *button.GetComponent<Image>();
     Counter& counter = *button.GetComponent<Counter>();
