@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/core/Random.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Scenes.h"
 #include "tests/bench/EmptyEngine.h"
@@ -49,5 +50,23 @@ void PhysicsBullets(benchmark::State& state) {
     SetLimit(state, 1.5);
 }
 BENCHMARK(PhysicsBullets)->Name("physics/bullets")->Unit(benchmark::kMillisecond);
+
+// A room of 20 x 26 m with 60 pieces of cover.
+void NavigationBake(benchmark::State& state) {
+    EmptyEngine engine;
+    Random::Seed(1);
+    SceneObject& level = SceneObject::Create("level");
+    auto add = [&level](const char* layer, Vector3 position, Vector3 size) {
+        SceneObject& object = Place(layer, position);
+        object.SetParent(&level);
+        object.AddComponent<BoxCollider>().SetBox({}, size);
+    };
+    add("Ground", {0, -0.5f, 0}, {20, 1, 26});
+    for (int i = 0; i < 60; ++i) add("Obstacle", Anywhere(), {2, 1.2f, 0.85f});
+    for (auto _ : state) Navigation::Bake(level);
+    Navigation::Clear();
+    SetLimit(state, 25);
+}
+BENCHMARK(NavigationBake)->Name("navigation/bake")->Unit(benchmark::kMillisecond);
 
 }

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Engine {
+
+// Walks its object over the baked surface. With a destination it goes there and turns as it goes. Without one it only
+// keeps whoever else moves the object on the surface: he slides along walls instead of walking through them.
+//
+// Others may write place and rotation at any time; a jump of more than a metre counts as a new place.
+class NavigationAgent final : public Component {
+public:
+    // On only while it is switched on and stands on the surface; right in the call that switches it on.
+    bool IsOnMesh() const;
+
+    void SetDestination(Vector3 point);
+    bool HasDestination() const { return hasDestination; }
+    Vector3 Destination() const { return destination; }
+    float RemainingDistance() const;
+    void ClearDestination();
+    // Stands still and keeps the destination.
+    bool IsStopped() const { return isStopped; }
+    void SetStopped(bool stopped);
+    // Puts the object somewhere else at once.
+    void Warp(Vector3 position);
+
+    float Speed() const { return speed; }
+    void SetSpeed(float metresPerSecond) { speed = metresPerSecond; }
+    float AngularSpeed() const { return angularSpeed; }
+    void SetAngularSpeed(float degreesPerSecond) { angularSpeed = degreesPerSecond; }
+    float StoppingDistance() const { return stoppingDistance; }
+    void SetStoppingDistance(float distance) { stoppingDistance = distance; }
+    float Radius() const { return radius; }
+    Vector3 Velocity() const { return velocity; }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    friend class Navigation;
+    void StayOnMesh();
+    void Walk(float seconds);
+
+    float speed = 3.5f, angularSpeed = 360, stoppingDistance = 0, radius = 0.4f;
+    float acceleration = 30;
+
+    bool hasDestination = false, isStopped = false;
+    Vector3 destination, velocity;
+    std::vector<Vector3> way;  // corners ahead, the next one last
+    Vector3 lastPoint;
+    bool hasLastPoint = false;
+    BOOST_DESCRIBE_CLASS(NavigationAgent, (Component), (), (),
+                         (speed, angularSpeed, stoppingDistance, radius, acceleration))
+};
+
+}

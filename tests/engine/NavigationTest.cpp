@@ -1,0 +1,121 @@
+#include "engine/navigation/Navigation.h"
+
+#include "engine/core/Time.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Layers.h"
+#include "tests/engine/EngineTest.h"
+
+namespace Engine {
+
+namespace {
+
+// A room of 12 x 16 with a wall across its middle that leaves a gap on the right.
+class NavigationTest : public EngineTest {
+protected:
+    void SetUp() override {
+        EngineTest::SetUp();
+        level = &SceneObject::Create("level");
+        Box("Ground", {0, -0.5f, 0}, {12, 1, 16});
+        Box("Obstacle", {-2, 0.6f, 0}, {8, 1.2f, 0.7f});
+        Box("Ground", {30, -0.5f, 0}, {6, 1, 6});  // out of reach
+        Navigation::Bake(*level);
+    }
+    void TearDown() override { Navigation::Clear(); }
+    void Box(const char* layer, Vector3 position, Vector3 size) {
+        SceneObject& object = SceneObject::Create(layer, level);
+        object.SetLayer(Layers::Number(layer));
+        object.SetPosition(position);
+        object.AddComponent<BoxCollider>().SetBox({}, size);
+    }
+    static NavigationAgent& Agent(Vector3 position) {
+        SceneObject& object = SceneObject::Create("agent");
+        object.SetPosition(position);
+        return object.AddComponent<NavigationAgent>();
+    }
+    SceneObject* level = nullptr;
+};
+
+}
+
+TEST_F(NavigationTest, WalkersGoRoundWallsAndStopAtTheGoal) {
+    NavigationAgent& agent = Agent({-4, 0, -4});
+    EXPECT_TRUE(agent.IsOnMesh());
+    agent.SetDestination({-4, 0, 4});
+    float farthest = -4;
+    for (int i = 0; i < 400; ++i) {
+        RunFrames(1);
+        Vector3 position = agent.Object().Position();
+        farthest = std::max(farthest, position.x);
+        EXPECT_FALSE(position.x < 2 && std::fabs(position.z) < 0.35f) << "inside the wall";
+    }
+    EXPECT_GT(farthest, 2);
+    EXPECT_LT(Distance(agent.Object().Position(), {-4, 0, 4}), 0.3f);
+    EXPECT_EQ(agent.Velocity(), Vector3::Zero);
+}
+
+TEST_F(NavigationTest, AGoalOutOfReachLeadsAsNearAsPossible) {
+    NavigationAgent& agent = Agent({0, 0, -4});
+    for (Vector3 goal : {Vector3{30, 0, -4}, Vector3{9, 0, -4}}) {
+        agent.SetDestination(goal);
+        RunFrames(300);
+        EXPECT_GT(agent.Object().Position().x, 4.5f);
+        EXPECT_LT(agent.Object().Position().x, 6);
+        agent.Warp({0, 0, -4});
+    }
+}
+
+TEST_F(NavigationTest, WhoIsMovedByOthersSlidesAlongWalls) {
+    NavigationAgent& hero = Agent({-2, 1, -2});
+    RunFrames(1);
+    for (int i = 0; i < 100; ++i) {
+        hero.Object().SetPosition(hero.Object().Position() + Vector3{0.02f, 0, 0.05f});
+        RunFrames(1);
+    }
+    Vector3 position = hero.Object().Position();
+    EXPECT_LT(position.z, -0.35f);
+    EXPECT_GT(position.x, -0.5f);
+    EXPECT_EQ(position.y, 1);
+    hero.Object().SetPosition({-2, 1, 5});  // a jump, into the next room
+    RunFrames(2);
+    EXPECT_EQ(hero.Object().Position(), (Vector3{-2, 1, 5}));
+}
+
+TEST_F(NavigationTest, OrdersAndKnocksOnTheWay) {
+    NavigationAgent& agent = Agent({4, 0, -6});
+    agent.SetDestination({4, 0, 6});
+    RunFrames(10);
+    agent.SetStopped(true);
+    agent.Object().SetEulerAngles({0, 90, 0});
+    agent.Object().SetPosition(agent.Object().Position() + Vector3{0.3f, 0, 0});
+    Vector3 stopped = agent.Object().Position();
+    RunFrames(10);
+    EXPECT_EQ(agent.Object().Position(), stopped);
+    EXPECT_NEAR(agent.Object().EulerAngles().y, 90, 0.01f);
+    agent.SetStopped(false);
+    Time::SetScale(0);
+    RunFrames(10);
+    EXPECT_EQ(agent.Object().Position(), stopped);
+    Time::SetScale(1);
+    RunFrames(250);
+    EXPECT_LT(Distance(agent.Object().Position(), {4, 0, 6}), 0.3f);
+    agent.SetEnabled(false);
+    EXPECT_FALSE(agent.IsOnMesh());
+    agent.SetEnabled(true);
+    EXPECT_TRUE(agent.IsOnMesh());
+    EXPECT_FALSE(Navigation::NearestPoint({4, 0, 12}, 0.5f));
+}
+
+TEST_F(NavigationTest, WalkersKeepApart) {
+    std::vector<NavigationAgent*> agents;
+    for (int i = 0; i < 4; ++i) agents.push_back(&Agent({4.0f - static_cast<float>(i) * 0.1f, 0, -4}));
+    for (NavigationAgent* agent : agents) agent->SetDestination({4, 0, 4});
+    RunFrames(300);
+    for (NavigationAgent* a : agents)
+        for (NavigationAgent* b : agents)
+            if (a != b) {
+                EXPECT_GT(Distance(a->Object().Position(), b->Object().Position()), 0.6f);
+            }
+}
+
+}
