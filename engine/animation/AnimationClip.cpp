@@ -36,7 +36,7 @@ public:
         AnimationClip& clip = *builder.clip;
         clip.length = source.length;
         clip.isLoop = source.isLoop;
-        clip.groundSpeed = source.speed;
+        clip.groundSpeed = source.speed / model.nodes.front().Number("scale", 1);  // told for its size in the game
         clip.events = source.events;
         std::vector<int> places(model.nodes.size(), -1);
         auto partOf = [&](int node) {

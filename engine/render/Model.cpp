@@ -275,6 +275,12 @@ ENGINE_ASSET(Model, "models", ".glb", &ReadModel)
 
 }
 
+float Model::Node::Number(const char* extra, float otherwise) const {
+    auto found = extras.find(extra);
+    float value = otherwise;
+    return found != extras.end() && ParseText(found->second, value) ? value : otherwise;
+}
+
 int Model::FindNode(std::string_view name) const {
     auto found = std::ranges::find(nodes, name, &Node::name);
     return found == nodes.end() ? -1 : static_cast<int>(found - nodes.begin());

@@ -33,6 +33,7 @@ public:
         int mesh = -1;
         bool isSkinned = false;
         std::map<std::string, std::string> extras;          // as JSON text: line, lineColour, scale, box, file ...
+        float Number(const char* extra, float otherwise) const;
     };
     struct Skin {
         std::vector<int> joints;                            // node numbers

@@ -19,7 +19,7 @@ public:
     std::unique_ptr<SceneObject> Build() {
         std::unique_ptr<SceneObject> root = TemplateBuilder::Begin(model.nodes.front().name);
         for (std::size_t i = 0; i < model.nodes.size(); ++i) AddObject(i, *root);
-        root->SetLocalScale(Number(model.nodes.front(), "scale", 1));
+        root->SetLocalScale(model.nodes.front().Number("scale", 1));
         for (std::size_t i = 0; i < model.nodes.size(); ++i)
             if (model.nodes[i].mesh >= 0 && model.nodes[i].name != ShadowName) AddRenderer(i);
         return root;
@@ -27,12 +27,6 @@ public:
 
 private:
     static constexpr const char* ShadowName = "Shadow";
-
-    static float Number(const Model::Node& node, const char* name, float otherwise) {
-        auto found = node.extras.find(name);
-        float value = otherwise;
-        return found != node.extras.end() && ParseText(found->second, value) ? value : otherwise;
-    }
 
     void AddObject(std::size_t index, SceneObject& root) {
         const Model::Node& node = model.nodes[index];
@@ -64,7 +58,7 @@ private:
         Color lineColor = renderer.OutlineColor();
         if (auto own = node.extras.find("lineColour"); own != node.extras.end())
             Color::TryParse(std::string_view(own->second).substr(1, own->second.size() - 2), lineColor);
-        float line = Number(model.nodes.front(), "line", 0);
+        float line = model.nodes.front().Number("line", 0);
         renderer.SetOutline(line, lineColor);
         renderer.SetMaterials({Resources::Load<Material>(line > 0 ? "Figure" : "Scenery")});
         if (!node.isSkinned) return;
