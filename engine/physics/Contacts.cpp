@@ -33,7 +33,7 @@ std::map<PairKey, Pair> FindPairs() {
             if (!(meets & b.layer) || !(a.isTrigger || b.isTrigger)) continue;
             if (a.low.z > b.high.z || b.low.z > a.high.z || a.low.y > b.high.y || b.low.y > a.high.y) continue;
             if (&a.collider->Object() == &b.collider->Object() || !a.shape.Touches(b.shape)) continue;
-            const auto& [first, second] = std::minmax(a.collider->InstanceId(), b.collider->InstanceId());
+            auto [first, second] = std::minmax({a.collider->InstanceId(), b.collider->InstanceId()});  // by value
             pairs.emplace(PairKey(first, second), Pair{a.collider, b.collider});
         }
     }
