@@ -1,0 +1,40 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Tolvane {
+
+enum class ConditionCheckType {
+    None = 0,
+    PassLevelWorldAndLevel = 1,
+    OpenChestCount = 2,
+    EquipWeapon = 3,
+    UpgradeWeaponToLevel = 4,
+    SalvageEquipmentCount = 5,
+    AnyGunLevelReached = 6,
+    PlayerExpLevelReached = 7,
+};
+
+BOOST_DESCRIBE_ENUM(ConditionCheckType, None, PassLevelWorldAndLevel, OpenChestCount, EquipWeapon, UpgradeWeaponToLevel,
+                    SalvageEquipmentCount, AnyGunLevelReached, PlayerExpLevelReached)
+
+// Checks conditions as tables write them: a type and its numbers, "7+5" for player level 5.
+class ConditionCheckRegistry {
+public:
+    struct Outcome {
+        bool isSatisfied = false;
+        std::string message;  // what the player should do; empty when there is nothing to say
+    };
+    using Handler = std::function<Outcome(const std::vector<int>& parameters)>;
+
+    // Whatever can't be read or checked is not satisfied, and says why.
+    static Outcome Evaluate(std::string_view spec);
+    static void Register(ConditionCheckType type, Handler handler);
+};
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/Event.h"
+
+namespace Tolvane {
+
+class ExperienceDatabase;
+
+// The player's level. A run collects experience; when its victory page closes it is applied and may raise the level.
+class ExperienceController {
+public:
+    // With every scene that has pages.
+    static void Init(ExperienceDatabase* newDatabase);
+
+    static int CurrentLevel();
+    static int ExperiencePoints();           // within the level
+    static int CollectedExperiencePoints();  // not applied yet
+
+    // The source tells statistics where it came from; 0 is none.
+    static void GainExperience(int amount, int expId = 0);
+    static void ApplyExperience();
+
+    // For a bar: what the level takes, at least 1; at the last level what the one before took.
+    static int GetXpSpanForDisplay();
+    static int GetXpPointsRequiredForLevel(int level);
+    static void SetLevelDev(int level);
+
+    static inline Engine::Event<int> ExperienceGained;  // once an application, with its amount
+    static inline Engine::Event<> LevelIncreased;       // once a level
+};
+
+}

@@ -1,0 +1,120 @@
+#include <gmock/gmock.h>
+
+#include "engine/core/Time.h"
+#include "game/inventory/ConditionCheckRegistry.h"
+#include "game/inventory/ExperienceController.h"
+#include "game/inventory/ExperienceDatabase.h"
+#include "game/inventory/FunctionUnlockModel.h"
+#include "game/inventory/WorkShopSave.h"
+#include "tests/game/GameTest.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+using testing::ElementsAre;
+
+namespace {
+
+struct EarlyExperienceSave : ISaveObject {
+    int CurrentLevel = 0, CurrentExperiencePoints = 0;
+    BOOST_DESCRIBE_CLASS(EarlyExperienceSave, (), (CurrentLevel, CurrentExperiencePoints), (), ())
+};
+
+class ExperienceTest : public GameTest {
+protected:
+    void SetUp() override {
+        WriteContent("settings/Levels.xml", R"(<ExperienceDatabase><experienceData>
+            <L experienceRequired="0"/><L experienceRequired="100"/><L experienceRequired="250"/><L experienceRequired="450"/>
+            </experienceData></ExperienceDatabase>)");
+        WriteTable("FunctionUnlock", "ID,TargetTypeParam\n101, 7 + 3\n301,\n401,2+1\n0,");
+        GameTest::SetUp();
+        FunctionUnlockModel::OnFeatureUnlocked.Add(&listener, [this](FunctionUnlockFeature feature) {
+            told.push_back("opened " + std::to_string(static_cast<int>(feature)));
+        });
+        ExperienceController::LevelIncreased.Add(&listener, [this] { told.push_back("level"); });
+        ExperienceController::ExperienceGained.Add(&listener, [this](int amount) { told.push_back(std::to_string(amount)); });
+        ExperienceController::Init(Resources::Load<ExperienceDatabase>("Levels"));
+    }
+
+    Referable listener;
+    std::vector<std::string> told;
+};
+
+}
+
+TEST_F(ExperienceTest, OneRunMayRaiseSeveralLevels) {
+    EXPECT_THAT(told, ElementsAre("opened 301"));
+    ExperienceController::GainExperience(60, 1);
+    ExperienceController::GainExperience(200, 2);
+    EXPECT_EQ(ExperienceController::ExperiencePoints(), 0);
+    ExperienceController::ApplyExperience();
+    ExperienceController::ApplyExperience();
+    EXPECT_EQ(ExperienceController::CurrentLevel(), 3);
+    EXPECT_EQ(ExperienceController::ExperiencePoints(), 10);
+    EXPECT_EQ(ExperienceController::GetXpSpanForDisplay(), 200);
+    EXPECT_THAT(told, ElementsAre("opened 301", "level", "level", "opened 101", "260"));
+
+    ExperienceController::GainExperience(1000);
+    ExperienceController::ApplyExperience();
+    EXPECT_EQ(ExperienceController::CurrentLevel(), 4);
+    EXPECT_EQ(ExperienceController::ExperiencePoints(), 810);
+    EXPECT_EQ(ExperienceController::GetXpSpanForDisplay(), 200);
+    ExperienceController::SetLevelDev(1);
+    EXPECT_TRUE(FunctionUnlockModel::IsFeatureUnlocked(FunctionUnlockFeature::FeatureWorkshop));  // for good
+    EXPECT_FALSE(FunctionUnlockModel::IsFeatureUnlocked(FunctionUnlockFeature::GameplayBossSupply));
+    EXPECT_FALSE(FunctionUnlockModel::IsFeatureUnlocked(FunctionUnlockFeature::FeatureClan));
+    EXPECT_FALSE(FunctionUnlockModel::IsFeatureUnlocked(FunctionUnlockFeature::None));
+}
+
+TEST_F(ExperienceTest, EarlySavesCountedAllExperience) {
+    struct {
+        int level, total, newLevel, newPoints;
+    } cases[] = {{1, 300, 3, 50}, {4, 120, 2, 20}, {9, 9999, 4, 9549}, {1, 0, 1, 0}};
+    for (const auto& [level, total, newLevel, newPoints] : cases) {
+        StartGame();
+        auto& early = SaveController::GetSaveObject<EarlyExperienceSave>("Experience");
+        early.CurrentLevel = level;
+        early.CurrentExperiencePoints = total;
+        SaveController::Save(true, false);
+        StartGame();
+        EXPECT_EQ(ExperienceController::CurrentLevel(), newLevel) << total;
+        EXPECT_EQ(ExperienceController::ExperiencePoints(), newPoints) << total;
+    }
+}
+
+TEST_F(ExperienceTest, ConditionsSayWhatIsMissing) {
+    struct {
+        std::string_view condition, message;
+    } cases[] = {{" ", "spec empty"},
+                 {"+5", "missing type segment"},
+                 {"x+5", "invalid type segment"},
+                 {"0+1", "type cannot be None"},
+                 {"9+1", "unknown ConditionCheckType: 9"},
+                 {"7+", "empty parameter at index 1"},
+                 {"7+x", "invalid integer parameter at index 1"},
+                 {"7", "缺少玩家等级条件参数"},
+                 {"1+2+3", "no handler for PassLevelWorldAndLevel"},
+                 {"7+5", "玩家等级需要达到5级"}};
+    for (const auto& [condition, message] : cases) {
+        ConditionCheckRegistry::Outcome outcome = ConditionCheckRegistry::Evaluate(condition);
+        EXPECT_FALSE(outcome.isSatisfied) << condition;
+        EXPECT_EQ(outcome.message, message);
+    }
+    EXPECT_TRUE(ConditionCheckRegistry::Evaluate(" 7 + 1 ").isSatisfied);
+}
+
+TEST_F(ExperienceTest, NewRecipesAreMarkedForADay) {
+    WriteTable("WorkShopMakeFunctionTable", "ID,MakeType,UnlockLevel\n1,1,2\n2,1,3\n3,1,5\n4,9,3");
+    WriteTable("WorkShopChangeFunctionTable", "ID,MakeType,UnlockLevel\n15,2,4");
+    std::int64_t now = Clock::UtcTicks();
+    Clock::SetSource([&now] { return now; });
+    WorkShopSave::Get().RegisterNewlyUnlockedRecipes(2, 4);
+    WorkShopSave::Get().RegisterNewlyUnlockedRecipes(5, 3);
+    EXPECT_THAT(WorkShopSave::Get().ActiveNewRecipeIds, ElementsAre(1000002, 2000015));
+    EXPECT_TRUE(WorkShopSave::Get().IsNewRecipeBadgeActive(WorkshopMakeType::EquipmentRecombine, 15));
+    now += 24 * 3600 * Clock::TicksPerSecond;
+    EXPECT_FALSE(WorkShopSave::Get().IsNewRecipeBadgeActive(WorkshopMakeType::EquipmentRecombine, 15));
+    Clock::SetSource(nullptr);
+}
+
+}
