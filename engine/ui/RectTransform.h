@@ -32,7 +32,7 @@ class SizeFitter;
 //     <Object name="Bar" rect="wide bottom 100 200">              as wide as the parent: y, height, perhaps a margin
 //     <Object name="Side" rect="tall left 60 120">                as high as the parent: x, width, perhaps a margin
 //     <Object name="Box" rect="screen bottom -339 591 322 246">   counted on the page, wherever the parent lies
-//     <Object name="Fill" rect="-40 0 200 20" pivot="0 0.5">      the rect stays; it turns and grows about its left edge
+//     <Object name="Fill" rect="-40 0 200 20" pivot="0 0.5">      the same rect; it grows from its left edge
 //
 // content/templates/Widgets holds buttons, titles, lists and more to put pages together from.
 class RectTransform final : public Component, public IPlacement {

@@ -43,6 +43,13 @@ TEST_F(UiPictureTest, Texts) {
     Save("texts");
 }
 
+TEST_F(UiPictureTest, Widgets) {
+    LogCapture log;
+    Open("Widgets");
+    Save("widgets");
+    for (const LogCapture::Line& line : log.Lines()) ADD_FAILURE() << line.text;
+}
+
 TEST_F(UiPictureTest, Pieces) {
     SceneObject& page = Open("Pieces");
     InputDevices::Touch(
