@@ -4,6 +4,7 @@
 
 #include "engine/core/Time.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationMesh.h"
 #include "engine/scene/ComponentType.h"
 
 namespace Engine {
@@ -38,7 +39,7 @@ bool NavigationAgent::IsOnMesh() const {
 void NavigationAgent::SetDestination(Vector3 point) {
     destination = point;
     hasDestination = true;
-    way = Navigation::FindWay(Object().Position(), point);
+    if (const NavigationMesh* mesh = Navigation::Mesh()) way = mesh->FindWay(Object().Position(), point);
     std::ranges::reverse(way);
 }
 
@@ -77,7 +78,7 @@ void NavigationAgent::StayOnMesh() {
         return;
     }
     if (moved == Vector3::Zero) return;
-    Vector3 kept = Navigation::Slide(lastPoint, position).WithY(position.y);
+    Vector3 kept = Navigation::Mesh() ? Navigation::Mesh()->Slide(lastPoint, position).WithY(position.y) : position;
     if (Flat(kept - position).SquaredLength() > 1e-8f) Object().SetPosition(kept);
     lastPoint = kept;
 }

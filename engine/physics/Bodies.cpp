@@ -216,6 +216,8 @@ void RigidBody::Sleep() {
     Bodies::Refresh(*this);
 }
 
+void RigidBody::WakeUp() { Bodies::Refresh(*this); }
+
 void RigidBody::AddExplosionForce(float force, Vector3 center, float radius) {
     Vector3 away = Object().Position() - center;
     float strength = radius > 0 ? 1 - Clamp01(away.Length() / radius) : 1;

@@ -82,6 +82,11 @@ PhysicsShape BoxCollider::MakeShape() const {
     return {placed.center, {placed.axes[0], placed.axes[1], placed.axes[2]}, size * placed.scale * 0.5f, 0};
 }
 
+void SphereCollider::SetCenter(Vector3 newCenter) {
+    center = newCenter;
+    MarkChanged();
+}
+
 void SphereCollider::SetRadius(float newRadius) {
     radius = newRadius;
     MarkChanged();
@@ -95,7 +100,8 @@ PhysicsShape SphereCollider::MakeShape() const {
     return shape;
 }
 
-void CapsuleCollider::SetSize(float newRadius, float newHeight) {
+void CapsuleCollider::SetCapsule(Vector3 newCenter, float newRadius, float newHeight) {
+    center = newCenter;
     radius = newRadius;
     height = newHeight;
     MarkChanged();

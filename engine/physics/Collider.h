@@ -62,7 +62,9 @@ private:
 
 class SphereCollider final : public Collider {
 public:
+    Vector3 Center() const { return center; }
     float Radius() const { return radius; }
+    void SetCenter(Vector3 newCenter);
     void SetRadius(float newRadius);
 
 protected:
@@ -77,9 +79,10 @@ private:
 // Upright. The height counts the round ends.
 class CapsuleCollider final : public Collider {
 public:
+    Vector3 Center() const { return center; }
     float Radius() const { return radius; }
     float Height() const { return height; }
-    void SetSize(float newRadius, float newHeight);
+    void SetCapsule(Vector3 newCenter, float newRadius, float newHeight);
 
 protected:
     PhysicsShape MakeShape() const override;

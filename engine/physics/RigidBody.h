@@ -24,6 +24,7 @@ public:
     Vector3 AngularVelocity() const { return angularVelocity; }
     void SetAngularVelocity(Vector3 newVelocity);
     void Sleep();
+    void WakeUp();
 
     // Pushes away from a point for one step; less towards the edge of the radius.
     void AddExplosionForce(float force, Vector3 center, float radius);

@@ -63,8 +63,8 @@ void NavigationBake(benchmark::State& state) {
     };
     add("Ground", {0, -0.5f, 0}, {20, 1, 26});
     for (int i = 0; i < 60; ++i) add("Obstacle", Anywhere(), {2, 1.2f, 0.85f});
-    for (auto _ : state) Navigation::Bake(level);
-    Navigation::Clear();
+    NavigationSurface& surface = level.AddComponent<NavigationSurface>();
+    for (auto _ : state) surface.Bake();
     SetLimit(state, 25);
 }
 BENCHMARK(NavigationBake)->Name("navigation/bake")->Unit(benchmark::kMillisecond);

@@ -19,9 +19,8 @@ protected:
         Box("Ground", {0, -0.5f, 0}, {12, 1, 16});
         Box("Obstacle", {-2, 0.6f, 0}, {8, 1.2f, 0.7f});
         Box("Ground", {30, -0.5f, 0}, {6, 1, 6});  // out of reach
-        Navigation::Bake(*level);
+        level->AddComponent<NavigationSurface>().Bake();
     }
-    void TearDown() override { Navigation::Clear(); }
     void Box(const char* layer, Vector3 position, Vector3 size) {
         SceneObject& object = SceneObject::Create(layer, level);
         object.SetLayer(Layers::Number(layer));

@@ -63,7 +63,7 @@ TEST_F(PhysicsTest, RaysHitWhatTheyShould) {
     Ball("enemy", "Enemy", {0, 0, 3}, 0.5f);
     SceneObject& capsule = SceneObject::Create("capsule");
     capsule.SetPosition({20, 1, 5});
-    capsule.AddComponent<CapsuleCollider>().SetSize(0.5f, 2);
+    capsule.AddComponent<CapsuleCollider>().SetCapsule({}, 0.5f, 2);
     std::uint32_t obstacles = Layers::Mask({"Obstacle"});
     struct {
         Vector3 from, way;
