@@ -2,28 +2,18 @@
 
 #include <functional>
 
-#include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "engine/ui/CanvasPicture.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/text/GlyphPages.h"
+#include "engine/ui/text/Label.h"
 #include "tests/bench/EmptyEngine.h"
 #include "tests/bench/Limit.h"
 
 namespace Engine {
 
 namespace {
-
-// A text of a dozen letters.
-class Letters : public Graphic {
-public:
-    void Build(UiMesh& mesh) override {
-        mesh.UseGlyphs(nullptr, 0);
-        for (int i = 0; i < 12; ++i) mesh.AddQuad({static_cast<float>(i) * 10, 0, 12, 20}, {}, OwnColor());
-    }
-    BOOST_DESCRIBE_CLASS(Letters, (Graphic), (), (), ())
-};
-ENGINE_COMPONENT(Letters)
 
 template <class T>
 T& Add(SceneObject& parent, Vector2 place, Vector2 size) {
@@ -34,19 +24,22 @@ T& Add(SceneObject& parent, Vector2 place, Vector2 size) {
 }
 
 // A page of 600 rects in cards of 30: panels, icons and texts. Counts layout and the canvas's picture, not the drawing.
-void MeasurePage(benchmark::State& state, const std::function<void(SceneObject& page, Letters& label)>& change) {
+void MeasurePage(benchmark::State& state, const std::function<void(SceneObject& page, Label& label)>& change) {
     EmptyEngine engine;
     SceneObject& page = SceneObject::Create("Page");
     page.AddComponent<Canvas>();
-    Letters* label = nullptr;
+    Label* label = nullptr;
     for (int card = 0; card < 20; ++card) {
         Image& ground =
             Add<Image>(page, {static_cast<float>(card % 4) * 250, static_cast<float>(card / 4) * 300}, {240, 290});
         ground.SetSprite(Resources::Load<Sprite>("panel"));
         for (int part = 1; part < 30; ++part) {
             Vector2 place{static_cast<float>(part % 5) * 40, static_cast<float>(part / 5) * 40};
-            if (part % 3 == 0) label = &Add<Letters>(ground.Object(), place, {120, 30});
-            else
+            if (part % 3 == 0) {
+                label = &Add<Label>(ground.Object(), place, {120, 30});
+                label->SetStyle(Resources::Load<TextStyle>("Outlined"));
+                label->SetText("Pepper Mill");
+            } else
                 Add<Image>(ground.Object(), place, {40, 40})
                     .SetSprite(Resources::Load<Sprite>(part % 2 ? "icon_coin" : "btn_main"));
         }
@@ -60,21 +53,34 @@ void MeasurePage(benchmark::State& state, const std::function<void(SceneObject& 
 }
 
 void Still(benchmark::State& state) {
-    MeasurePage(state, [](SceneObject&, Letters&) {});
+    MeasurePage(state, [](SceneObject&, Label&) {});
 }
-void OneLabel(benchmark::State& state) {
-    MeasurePage(state, [](SceneObject&, Letters& label) { label.MarkResized(); });
+void ChangedLabel(benchmark::State& state) {
+    int coins = 0;
+    MeasurePage(state, [&](SceneObject&, Label& label) { label.SetText("x" + std::to_string(12480 + ++coins)); });
 }
 void Sliding(benchmark::State& state) {
-    MeasurePage(state, [](SceneObject& page, Letters&) {
+    MeasurePage(state, [](SceneObject& page, Label&) {
         RectTransform& card = *RectTransform::Of(page.Child(0));
         card.SetAnchoredPosition(card.AnchoredPosition() + Vector2{0.1f, 0});
         for (int i = 1; i < page.ChildCount(); ++i) page.Child(i).MarkMoved();
     });
 }
+
+// A page opens with a hundred Chinese letters that were never seen before.
+void NewLetters(benchmark::State& state) {
+    const Typeface& face = Resources::Load<Font>("WenQuanYi Micro Hei")->Face();
+    static char32_t letter = U'一';
+    for (auto _ : state) {
+        for (int i = 0; i < 100; ++i) GlyphPages::Find(face, face.GlyphFor(letter++));
+        GlyphPages::Prepare();
+    }
+    SetLimit(state, 8);
+}
 BENCHMARK(Still)->Name("ui/still")->Unit(benchmark::kMicrosecond);
-BENCHMARK(OneLabel)->Name("ui/one_label")->Unit(benchmark::kMicrosecond);
+BENCHMARK(ChangedLabel)->Name("ui/label")->Unit(benchmark::kMicrosecond);
 BENCHMARK(Sliding)->Name("ui/sliding")->Unit(benchmark::kMicrosecond);
+BENCHMARK(NewLetters)->Name("ui/new_letters")->Unit(benchmark::kMillisecond)->Iterations(10);
 
 }
 

@@ -32,10 +32,48 @@ Vector2 ToTheRight(Vector2 way) { return {way.y, -way.x}; }
 // The same picture as numbers, its first row the lower one.
 class Sheet {
 public:
-    explicit Sheet(const DistanceField& field)
+    Sheet(const DistanceField& field, const Outline& outline)
         : field(field), foursInRow((static_cast<std::size_t>(field.width) + 3) / 4),
-          squares(foursInRow * Height(), Four{} + Reach * Reach), turns(foursInRow * 4 * Height() + 1) {}
+          squares(foursInRow * Height(), Four{} + Reach * Reach), turns(foursInRow * 4 * Height() + 1) {
+        Vector2 origin{static_cast<float>(field.left) + 0.5f, static_cast<float>(field.bottom) + 0.5f};
+        std::vector<Vector2> points;
+        for (const std::vector<Vector2>& ring : outline.Rings()) {
+            points.clear();
+            for (Vector2 point : ring) points.push_back(point * DistanceField::PixelsPerSize - origin);
+            for (std::size_t i = 0; i < points.size(); ++i) {
+                Vector2 next = points[(i + 1) % points.size()];
+                AddLine(points[i], next);
+                AddCorner(points[(i + points.size() - 1) % points.size()], points[i], next);
+            }
+        }
+    }
 
+    bool HasOverlaps() const {
+        for (std::size_t y = 0; y < Height(); ++y) {
+            int turn = 0;
+            for (std::size_t x = 0; x < foursInRow * 4; ++x)
+                if (turn += turns[y * foursInRow * 4 + x]; std::abs(turn) > 1) return true;
+        }
+        return false;
+    }
+
+    std::vector<std::uint8_t> Pixels() const {
+        auto width = static_cast<std::size_t>(field.width);
+        std::vector<std::uint8_t> pixels(width * Height());
+        constexpr float half = 127.5f;
+        for (std::size_t y = 0; y < Height(); ++y) {
+            std::uint8_t* target = &pixels[(Height() - 1 - y) * width];
+            int turn = 0;
+            for (std::size_t x = 0; x < width; ++x) {
+                turn += turns[y * foursInRow * 4 + x];
+                float distance = std::sqrt(squares[y * foursInRow + x / 4][x % 4]) * (half / Reach);
+                target[x] = static_cast<std::uint8_t>(half + (turn ? distance : -distance) + 0.5f);
+            }
+        }
+        return pixels;
+    }
+
+private:
     // What lies beside a line is as far away as the line.
     void AddLine(Vector2 from, Vector2 to) {
         Vector2 way = to - from, slope = way / way.SquaredLength(), aside = ToTheRight(way.Normalized()) * Reach;
@@ -64,23 +102,6 @@ public:
         });
     }
 
-    std::vector<std::uint8_t> Pixels() const {
-        auto width = static_cast<std::size_t>(field.width);
-        std::vector<std::uint8_t> pixels(width * Height());
-        constexpr float half = 127.5f;
-        for (std::size_t y = 0; y < Height(); ++y) {
-            std::uint8_t* target = &pixels[(Height() - 1 - y) * width];
-            int turn = 0;
-            for (std::size_t x = 0; x < width; ++x) {
-                turn += turns[y * foursInRow * 4 + x];
-                float distance = std::sqrt(squares[y * foursInRow + x / 4][x % 4]) * (half / Reach);
-                target[x] = static_cast<std::uint8_t>(half + (turn ? distance : -distance) + 0.5f);
-            }
-        }
-        return pixels;
-    }
-
-private:
     std::size_t Height() const { return static_cast<std::size_t>(field.height); }
 
     // All pixels in the box around some points.
@@ -119,19 +140,14 @@ private:
 }
 
 void DistanceField::Draw(Outline outline) {
-    outline.Unite();
-    Sheet sheet(*this);
-    Vector2 origin{static_cast<float>(left) + 0.5f, static_cast<float>(bottom) + 0.5f};
-    for (const std::vector<Vector2>& ring : outline.Rings()) {
-        std::vector<Vector2> points;
-        for (Vector2 point : ring) points.push_back(point * PixelsPerSize - origin);
-        for (std::size_t i = 0; i < points.size(); ++i) {
-            Vector2 next = points[(i + 1) % points.size()];
-            sheet.AddLine(points[i], next);
-            sheet.AddCorner(points[(i + points.size() - 1) % points.size()], points[i], next);
-        }
+    Sheet sheet(*this, outline);
+    if (!sheet.HasOverlaps()) {
+        pixels = sheet.Pixels();
+        return;
     }
-    pixels = sheet.Pixels();
+    // Only few letters need this, and it takes as long as the rest.
+    outline.Unite();
+    pixels = Sheet(*this, outline).Pixels();
 }
 
 }

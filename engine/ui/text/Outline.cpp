@@ -8,7 +8,7 @@ namespace Engine {
 
 namespace {
 
-constexpr float Tolerance = 0.0005f;  // a tenth of a pixel in the largest letters
+constexpr float Tolerance = 0.001f;  // a fifth of a pixel in the largest letters
 
 }
 
