@@ -16,9 +16,10 @@ ENGINE_COMPONENT(AimRingBehavior)
 
 namespace {
 
-constexpr Color DefaultRingColor{1, 1, 1, 105 / 255.0f};
+constexpr Color DefaultRingColor{1, 1, 1, 0.92f};
 constexpr Color ReloadColor{1, 0, 0, 1};
 constexpr float ColorTransitionDuration = 0.5f;
+constexpr Vector3 AboveFloor{0, 0.035f, 0};
 
 Vector3 PointOn(float radius, float degrees) {
     float angle = degrees * std::numbers::pi_v<float> / 180;
@@ -50,7 +51,7 @@ void AimRingBehavior::Hide() {
 
 void AimRingBehavior::UpdatePosition() {
     if (!followTransform) return;
-    Object().SetPosition(followTransform->Position());
+    Object().SetPosition(followTransform->Position() + AboveFloor);
     Object().SetRotation(Object().Rotation() * Quaternion::Euler(0, rotationSpeed * Time::Delta(), 0));
 }
 

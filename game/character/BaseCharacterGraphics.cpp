@@ -4,8 +4,10 @@
 #include <cmath>
 
 #include "engine/core/Time.h"
+#include "game/character/CharacterAnimationHandler.h"
 #include "game/character/CharacterBehaviour.h"
 #include "game/framework/ParticlesController.h"
+#include "game/weapons/BaseGunBehavior.h"
 
 namespace Tolvane {
 
@@ -37,6 +39,8 @@ void BaseCharacterGraphics::Init(CharacterBehaviour* hero) {
     if (!characterAnimator->Controller())
         Log::Warning("[BaseCharacterGraphics] Animator 的 Controller 未赋值，角色将不会播放动画。");
     PrepareAnimatorAndRigForUiShowcase();
+    ragdoll.Init(characterAnimator->Object());
+    if (auto* handler = characterAnimator->GetComponent<CharacterAnimationHandler>()) handler->Inititalise(hero);
 }
 
 void BaseCharacterGraphics::PrepareAnimatorAndRigForUiShowcase() {
@@ -152,7 +156,19 @@ void BaseCharacterGraphics::SetShootingAnimation(AnimationClip* clip) {
     if (clip && characterAnimator) characterAnimator->SetOverride("Shot", clip);
 }
 
-void BaseCharacterGraphics::ApplyWeaponUpperBodyAnimationOverrides(const BaseGunBehavior*) {}
+void BaseCharacterGraphics::ApplyWeaponUpperBodyAnimationOverrides(const BaseGunBehavior* gun) {
+    if (!gun || !characterAnimator) return;
+    SetShootingAnimation(gun->GetShootAnimationClip());
+    AnimationClip* idle = gun->GetShotIdleAnimationClip();
+    characterAnimator->SetOverride("Shot Idle", idle ? idle : shotIdleClip.Get());
+    for (const std::string& clip : replacedMovementClips) characterAnimator->SetOverride(clip, nullptr);
+    replacedMovementClips.clear();
+    for (const auto& pair : gun->GetMovementClipOverridePairs()) {
+        if (!pair.sourceClipInAnimator || !pair.replacementClip) continue;
+        replacedMovementClips.push_back(pair.sourceClipInAnimator->Name());
+        characterAnimator->SetOverride(replacedMovementClips.back(), pair.replacementClip.Get());
+    }
+}
 
 void BaseCharacterGraphics::EnsureShootingLayerForMovement() {
     if (!characterAnimator || shootingLayer < 0) return;
@@ -222,12 +238,20 @@ void BaseCharacterGraphics::PlayUpgradeParticle() {
 void BaseCharacterGraphics::EnableRagdoll() {
     SetRigWeight(0);
     if (characterAnimator) characterAnimator->SetEnabled(false);
+    SetGunActive(false);
+    ragdoll.ActivateWithForce(Object().Position() + Object().Forward(), 700, 100);
 }
 
 void BaseCharacterGraphics::DisableRagdoll() {
+    ragdoll.Disable();
     SetRigWeight(1);
+    SetGunActive(true);
     if (characterAnimator) characterAnimator->SetEnabled(true);
     BeginShooting();
+}
+
+void BaseCharacterGraphics::SetGunActive(bool active) {
+    if (characterBehaviour && characterBehaviour->Weapon()) characterBehaviour->Weapon()->Object().SetActive(active);
 }
 
 }

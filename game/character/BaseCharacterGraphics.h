@@ -9,12 +9,12 @@
 #include "engine/animation/HandRig.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "game/character/MovementSettings.h"
+#include "game/enemies/RagdollBehavior.h"
 
 namespace Tolvane {
 
 class BaseGunBehavior;
 class CharacterBehaviour;
-class RagdollBehavior;
 
 // The body of a playable character: his animator, the holders where guns hang, the constraints that put his hands on
 // them, the kick after a shot and the fall at the end. Sits on the top object of every character model.
@@ -98,6 +98,7 @@ private:
     void CacheUpperBodyBones();
     void BeginShooting();
     void SetRigWeight(float weight);
+    void SetGunActive(bool active);
     Engine::Routine Bounce();
 
     Engine::Ref<Engine::Animator> characterAnimator;
@@ -115,6 +116,7 @@ private:
     Engine::Ref<CharacterBehaviour> characterBehaviour;
     Engine::Ref<Engine::SceneObject> spineBone, chestBone, upperChestBone;
     std::vector<std::string> replacedMovementClips;  // of the gun in hand
+    RagdollBehavior ragdoll;
     int shootingLayer = -1;
     float upperBodyShootRecoilAngle = 0;
     bool leftHandIKEnabled = true, rightHandIKEnabled = true;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 
 #include "engine/core/Event.h"
 #include "engine/render/Material.h"
@@ -10,11 +11,14 @@
 #include "game/character/IEnemyDetector.h"
 #include "game/character/MovementSettings.h"
 #include "game/character/roster/CharacterStats.h"
+#include "game/enemies/IHealth.h"
+#include "game/level/INavMeshAgent.h"
 
 namespace Engine {
 class Collider;
+class NavigationAgent;
 class ParticleSystem;
-class SkinnedMeshRenderer;
+class ShapeRenderer;
 }
 
 namespace Tolvane {
@@ -30,8 +34,12 @@ class WeaponUpgrade;
 // The hero: his health and attributes, his target, his gun and his body. The level spawns him, places him in each room
 // and revives him; guns ask him whether they may fire, enemies hurt him.
 //
-// One source file for each area: Character*.cpp.
-class CharacterBehaviour : public Engine::Component, public IEnemyDetector, public ICharacterView {
+// One source file for each area: Character*.cpp. The component is switched on while he is active.
+class CharacterBehaviour : public Engine::Component,
+                           public IEnemyDetector,
+                           public IHealth,
+                           public INavMeshAgent,
+                           public ICharacterView {
 public:
     // The hero that plays; empty in between.
     static CharacterBehaviour* GetBehaviour() { return characterBehaviour.Get(); }
@@ -58,10 +66,10 @@ public:
     // Ready for another room, or alive again. Ends invulnerability and fills the magazine of the gun in hand.
     void Reload(bool resetHealth);
     void OnLevelLoaded();
-    void OnNavMeshUpdated();
+    void OnNavMeshUpdated() override;
     void Unload();
 
-    bool IsActive() const { return isActive; }
+    bool IsActive() const { return IsEnabled(); }
     bool IsMovementActive() const { return isMovementActive; }
     const CharacterStats& Stats() const { return stats; }
 
@@ -71,13 +79,14 @@ public:
     void MakeInvulnerable(float duration);
     bool IsInvulnerable() const { return isInvulnerable; }
     void SetInvulnerable(bool invulnerable) { isInvulnerable = invulnerable; }
-    float CurrentHealth() const { return currentHealth; }
-    float MaxHealth() const;
+    float CurrentHealth() const override { return currentHealth; }
+    float MaxHealth() const override;
     bool FullHealth() const;
 
     // What worn gear adds, by attribute id; with a weapon what that weapon's own terms add as well.
     int GetMergedCombatAttribute(int attributeIndexId, const WeaponData* weaponForItemAttrs = nullptr) const;
     const std::map<int, int>& MergedCombatAttributeList() const { return mergedCombatAttributes; }
+    void RefreshEquippedWearMergedAttributes();
 
     // Whether guns may fire. See FireGate.
     bool IsAttackingAllowed() const;
@@ -103,7 +112,7 @@ public:
     bool HasCloseEnemy() const override { return ClosestEnemyBehaviour() != nullptr; }
     bool IsCloseEnemyFound() const { return HasCloseEnemy(); }
     BaseEnemyBehavior* ClosestEnemyBehaviour() const { return closestEnemyBehaviour.Get(); }
-    Engine::SceneObject* Target() const;  // the target's object
+    Engine::SceneObject* Target() const;  // the object of the same
     void TryAddClosestEnemy(BaseEnemyBehavior* enemy);
     void ResetDetector();
     void SetTargetActive();
@@ -113,6 +122,7 @@ public:
 
     void SetGun(WeaponData* weapon, const WeaponUpgrade* weaponUpgrade, bool playBounceAnimation = false,
                 bool playAnimation = false, bool playParticle = false);
+    // A gun that belongs to no weapon.
     void SetCustomGun(Engine::SceneObject* weaponTemplate, bool playBounceAnimation = false, bool playAnimation = false,
                       bool playParticle = false);
     void SetGraphics(Engine::SceneObject* newGraphicsTemplate, bool playParticle = false, bool playAnimation = false);
@@ -137,11 +147,34 @@ public:
     void OnDestroyed() override;
 
 private:
+    // life
+    void UpdateFireGate();
+    void UpdateReloadColor();
+    void TryPick(Engine::SceneObject& item);
+    void Die();
+    void ShowHit(float damage);
+    Engine::Routine FlashHit();
+    Engine::Routine BeInvulnerable(float duration);
+    void EndInvulnerability();
+    void ReloadGun();
+    void DestroyCompanions();
+    // movement
     void TickPlayerFootsteps(float speedPercent);
+    // target
+    void UpdateTarget();
+    void SetDetectorActive(bool active);
+    Engine::Routine DelayedForceRescan();
+    void ShowTargetRing(const BaseEnemyBehavior& enemy);
+    void HideTargetRing();
+    void SetTargetRingColor(const Engine::Color& color);
+    // gun and body
+    void MountGun(Engine::SceneObject& gunTemplate, WeaponData* weapon, bool playBounceAnimation, bool playParticle);
+    void PlaceGun();
 
     static inline Engine::Ref<CharacterBehaviour> characterBehaviour;
     static inline bool isDead = false;
 
+    Engine::Ref<Engine::NavigationAgent> agent;
     Engine::Ref<EnemyDetector> enemyDetector;
     Engine::Ref<HealthbarBehaviour> healthbarBehaviour;
     Engine::Ref<Engine::ParticleSystem> healingParticle, godModeParticle;
@@ -153,7 +186,7 @@ private:
     std::map<int, int> mergedCombatAttributes;
     float currentHealth = 0;
     bool isInvulnerable = false;
-    bool isActive = false;
+    Engine::RoutineHandle invulnerability, hitFlash;
     bool isMovementActive = false;
     FireGate fireGate;
 
@@ -162,11 +195,17 @@ private:
     float footstepPhase = 0;
 
     Engine::Ref<BaseEnemyBehavior> closestEnemyBehaviour;
+    Engine::Vector3 aimPoint;  // where he looks, on its way to the target
+    Engine::Ref<Engine::SceneObject> targetRing;
+    float nextFallbackEnemyRescanTime = 0;
+
     Engine::Ref<BaseGunBehavior> gunBehaviour;
+    Engine::Ref<Engine::SceneObject> gunTemplate;
     Engine::Ref<BaseCharacterGraphics> graphics;
     Engine::Ref<Engine::SceneObject> graphicsTemplate;
+    bool aimRingReloadColorActive = false;
     BOOST_DESCRIBE_CLASS(CharacterBehaviour, (Engine::Component), (), (),
-                         (enemyDetector, healingParticle, godModeParticle, targetRingTemplate,
+                         (agent, enemyDetector, healthbarBehaviour, healingParticle, godModeParticle, targetRingTemplate,
                           targetRingActiveColor, targetRingDisabledColor, targetRingSpecialColor, aimRingBehavior))
 };
 

@@ -1,8 +1,8 @@
 #include "game/character/CharacterControllerMVC.h"
 
 #include "engine/core/Time.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/ComponentType.h"
-#include "engine/scene/Layers.h"
 #include "game/character/input/Control.h"
 #include "game/character/input/ControlUtils.h"
 #include "game/character/input/KeyboardControl.h"
@@ -96,6 +96,9 @@ void CharacterControllerMVC::SetHeight(float height) {
     model.GroundY = height;
 }
 
-float CharacterControllerMVC::SampleGroundY(Vector3 point) const { return point.y; }
+float CharacterControllerMVC::SampleGroundY(Vector3 point) const {
+    auto ground = Physics::Raycast(point + Vector3{0, RayStart, 0}, Vector3::Down, RayLength, groundLayerMask, Triggers::Ignore);
+    return ground ? ground->point.y : point.y;
+}
 
 }

@@ -39,7 +39,7 @@ void CharacterBehaviour::ApplyMovement(const CharacterModel& model) {
 
 void CharacterBehaviour::TickPlayerFootsteps(float speedPercent) {
     const auto& clips = AudioController::AudioClips().playerFootsteps;
-    if (!isActive || isDead || !isMovementActive || clips.empty()) return;
+    if (!IsActive() || isDead || !isMovementActive || clips.empty()) return;
     float interval = Lerp(0.52f, 0.30f, speedPercent);
     footstepPhase += Time::Delta();
     for (int step = 0; step < 2 && footstepPhase >= interval; ++step) {

@@ -38,15 +38,14 @@ public:
     void OnFrame() override;
     void OnTriggerEntered(Engine::Collider& other) override;
     void OnTriggerLeft(Engine::Collider& other) override;
-    void OnDestroyed() override;
 
 private:
-    bool CanSeeEnemy(const BaseEnemyBehavior& enemy) const;
-    bool Knows(const BaseEnemyBehavior* enemy) const;
-    BaseEnemyBehavior* ChooseEnemy();
-    void Tell(BaseEnemyBehavior* enemy);
-    void OnEnemyDied(BaseEnemyBehavior* enemy);
+    bool Add(BaseEnemyBehavior* enemy);  // false when there is nothing to add
     void RemoveEnemy(BaseEnemyBehavior* enemy);
+    BaseEnemyBehavior* ChooseEnemy() const;
+    bool CanSeeEnemy(const BaseEnemyBehavior& enemy) const;
+    float SquaredDistanceTo(const BaseEnemyBehavior& enemy) const;
+    void Tell(BaseEnemyBehavior* enemy);
 
     float checkDelay = 0.25f, movingCheckDelay = 0.15f;  // seconds between two choices, standing and walking
 

@@ -1,0 +1,153 @@
+#include <gtest/gtest.h>
+
+#include "engine/Application.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Resources.h"
+#include "game/character/BaseCharacterGraphics.h"
+#include "game/character/CharacterBehaviour.h"
+#include "game/character/CharacterControllerMVC.h"
+#include "game/character/input/Control.h"
+#include "game/enemies/BaseEnemyBehavior.h"
+#include "game/weapons/BaseGunBehavior.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+// Steers wherever a test wants to go.
+class Thumb : public Component, public IControlBehavior {
+public:
+    Vector3 MovementInput() const override { return input; }
+    bool IsMovementInputNonZero() const override { return input != Vector3::Zero; }
+    void EnableMovementControl() override {}
+    void DisableMovementControl() override {}
+    void ResetControl() override {}
+    Vector3 input;
+    BOOST_DESCRIBE_CLASS(Thumb, (Component), (), (), ())
+};
+ENGINE_COMPONENT(Thumb)
+
+class Foe : public BaseEnemyBehavior {
+    BOOST_DESCRIBE_CLASS(Foe, (BaseEnemyBehavior), (), (), ())
+};
+ENGINE_COMPONENT(Foe)
+
+// Maple as she is, with the game's own content and nobody around her.
+class HeroTest : public testing::Test {
+protected:
+    HeroTest() {
+        ApplicationSettings settings;
+        settings.packageIdentifier = "test";
+        settings.dataFolder = "build/test-data";
+        settings.display = Display::None;
+        Application::Start(std::move(settings));
+
+        hero = Clone(*Resources::LoadTemplate("Player")).GetComponent<CharacterBehaviour>();
+        hero->SetStats({.health = 200});
+        hero->Init();
+        hero->SetGraphics(Resources::LoadTemplate("Characters/Maple"));
+        const BaseCharacterGraphics& body = *hero->Graphics();
+        hero->Object().AddComponent<CharacterControllerMVC>().Init(hero, body.WalkingSettings(), body.AimingSettings(), false);
+        thumb = &SceneObject::Create("Thumb").AddComponent<Thumb>();
+        Control::SetControl(thumb);
+        hero->Activate();
+    }
+    ~HeroTest() override { Application::Stop(); }
+    static void RunFrames(int count) {
+        for (int i = 0; i < count; ++i) Application::RunFrame(0.02);
+    }
+    BaseEnemyBehavior& AddEnemy(Vector3 position) {
+        SceneObject& object = SceneObject::Create("Enemy");
+        object.SetPosition(position);
+        return object.AddComponent<Foe>();
+    }
+
+    LogCapture log;  // there is no scene
+    CharacterBehaviour* hero = nullptr;
+    Thumb* thumb = nullptr;
+};
+
+}
+
+TEST_F(HeroTest, DiesOnceAndIsAliveAgainAfterAReload) {
+    int deaths = 0;
+    CharacterBehaviour::OnDied.Add(hero, [&] { ++deaths; });
+    hero->OnCloseEnemyChanged(&AddEnemy({0, 0, 4}));
+    EXPECT_TRUE(hero->TakeDamage(150));
+    hero->Heal(30);
+    EXPECT_EQ(hero->CurrentHealth(), 80);
+    EXPECT_TRUE(hero->TakeDamage(100));
+    EXPECT_TRUE(CharacterBehaviour::IsDead());
+    EXPECT_FALSE(hero->HasCloseEnemy());
+
+    hero->Heal(50);  // a heart that was on its way
+    EXPECT_FALSE(hero->TakeDamage(10));
+    EXPECT_EQ(hero->CurrentHealth(), 0);
+    EXPECT_EQ(deaths, 1);
+
+    hero->Reload(true);
+    EXPECT_FALSE(CharacterBehaviour::IsDead());
+    EXPECT_TRUE(hero->FullHealth());
+    EXPECT_TRUE(hero->Graphics()->CharacterAnimator()->IsEnabled());
+}
+
+TEST_F(HeroTest, InvulnerabilityLastsAsLongAsTheLatestGrant) {
+    hero->MakeInvulnerable(1);
+    RunFrames(40);
+    hero->MakeInvulnerable(1);
+    RunFrames(40);
+    EXPECT_FALSE(hero->TakeDamage(10));
+    RunFrames(15);
+    EXPECT_TRUE(hero->TakeDamage(10));
+    hero->MakeInvulnerable(1);
+    hero->Reload(false);
+    EXPECT_TRUE(hero->TakeDamage(10));
+    EXPECT_EQ(hero->CurrentHealth(), 180);
+}
+
+TEST_F(HeroTest, AnswersTheThumbAtOnce) {
+    thumb->input = {1, 0, 0};
+    RunFrames(1);
+    EXPECT_GT(hero->Position().x, 0) << "in the same frame";
+    RunFrames(50);
+    float start = hero->Position().x;
+    RunFrames(50);
+    EXPECT_NEAR(hero->Position().x - start, hero->Graphics()->WalkingSettings().MoveSpeed, 0.02f);
+    EXPECT_NEAR(hero->Object().Forward().x, 1, 0.01f);
+    thumb->input = {0, 0, 0.05f};
+    start = hero->Position().x;
+    RunFrames(5);
+    EXPECT_EQ(hero->Position(), (Vector3{start, 0, 0})) << "a trembling thumb moves nobody";
+}
+
+TEST_F(HeroTest, FacesHisTargetAndWalksSidewaysRoundIt) {
+    BaseEnemyBehavior& enemy = AddEnemy({100, 0, 0});
+    hero->OnCloseEnemyChanged(&enemy);
+    thumb->input = {0, 0, 1};
+    RunFrames(50);
+    EXPECT_GT(hero->Object().Forward().x, 0.99f);
+    EXPECT_GT(hero->Position().z, 3);
+    EXPECT_LT(hero->Graphics()->CharacterAnimator()->Float("MovementX"), -0.9f);
+    Destroy(&enemy.Object());
+    RunFrames(30);
+    EXPECT_FALSE(hero->HasCloseEnemy());
+    EXPECT_GT(hero->Object().Forward().z, 0.9f) << "looks where he goes again";
+}
+
+TEST_F(HeroTest, EveryGunHasTheSameSizeInTheWorld) {
+    SceneObject &holder = SceneObject::Create("Holder"), &gun = SceneObject::Create("Gun", &holder);
+    CharacterBehaviour::ApplyUniformGunScale(&gun);
+    Vector3 size = gun.AccumulatedScale();
+    for (Vector3 scale : {Vector3{2, 2, 2}, {0.5f, 1, 3}}) {
+        holder.SetLocalScale(scale);
+        CharacterBehaviour::ApplyUniformGunScale(&gun);
+        EXPECT_LT(Distance(gun.AccumulatedScale(), size), 1e-4f);
+    }
+    holder.SetLocalScale(0);
+    CharacterBehaviour::ApplyUniformGunScale(&gun);
+    EXPECT_NEAR(gun.LocalScale().x, size.x * 1000, 1);
+}
+
+}
