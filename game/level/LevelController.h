@@ -23,7 +23,7 @@ struct DroppedLootChest {
     int itemId = 0;       // 0: none
     int itemQuality = 0;
     std::vector<std::string> passStringParams;
-    PassChallengeSnapshot snapshot;
+    CampaignRound round;  // in which it was earned
 };
 
 // Runs a level from the first room to the victory or the defeat. There is one at a time.

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "game/level/loot/DropData.h"
+#include "game/tables/LevelDropPoolStringParser.h"
 
 namespace Tolvane {
 
@@ -23,22 +24,16 @@ struct ChestRewardResult {
     int DropItemId = 0;
 };
 
-// Where in the campaign a parcel was earned. Its contents follow that place, not the one where it is opened.
-struct PassChallengeSnapshot {
-    bool isKnown = false;
-    int challengeSegmentIndex = 0;
-    int mainCampaignLoopCount = 0;
-};
-
-// Rolls what a parcel holds, and which parcel a cleared level gives.
+// Rolls what a parcel holds, and which parcel a cleared level gives. Its contents follow the round of the campaign in which
+// it was earned, not the one in which it is opened.
 class ChestRewardGenerator {
 public:
-    static std::vector<ChestRewardResult> Generate(int chestItemId);
-    static std::vector<ChestRewardResult> Generate(int chestItemId, const std::vector<std::string>& levelPassStringParams,
-                                                   PassChallengeSnapshot snapshot);
-    // The id of a parcel, 0 for none.
+    // From the parcel's own drop pools; when they give nothing, from those of the level.
+    static std::vector<ChestRewardResult> Generate(int chestItemId, const std::vector<std::string>& levelPassStringParams = {},
+                                                   CampaignRound round = CampaignRound::Saved());
+    // The item id of a parcel, 0 for none.
     static int RollLootChestFunctionSourceItemIdFromPassSnapshot(const std::vector<std::string>& passStrings,
-                                                                 PassChallengeSnapshot snapshot);
+                                                                 CampaignRound round = CampaignRound::Saved());
 };
 
 }

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string_view>
+
+#include "game/platform/EventAction.h"
+
+namespace Tolvane {
+
+// Shows an advertisement that the player watches for a reward. The answer comes later, on the main thread.
+class AdsManager {
+public:
+    // One of the two is called, once.
+    static void ShowRewarded(std::function<void()> onDone, std::function<void()> onFail,
+                             std::optional<EventAction> action = std::nullopt, std::string_view adPosIdOrAlias = "");
+    // Tells whether it was watched; onFail follows when it was not.
+    static void ShowRewardBasedVideo(std::function<void(bool isWatched)> onDone, std::function<void()> onFail = {},
+                                     std::optional<EventAction> action = std::nullopt, std::string_view alias = "");
+};
+
+}

@@ -1,0 +1,147 @@
+#include <gmock/gmock.h>
+
+#include "engine/core/Time.h"
+#include "game/inventory/ChestOpenFlowController.h"
+#include "game/inventory/ChestSlotPanelController.h"
+#include "game/inventory/CurrencyController.h"
+#include "tests/game/GameTest.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int Parcel = 70, AdParcel = 71, Nameless = 72, Wood = 30;
+
+class ChestTest : public GameTest, public IView<ChestOpenRewardFlowModel> {
+protected:
+    void SetUp() override {
+        WriteTable("ItemTable",
+                   "ItemId,TextId,Quality,BigType,CfgId,FunctionValue\n"
+                   "70,parcel,2,7,1,5\n71,parcel,1,7,2,5\n72,parcel,1,7,3,\n30,wood,1,1");
+        WriteTable("ChestInfo", "ID,AdNeed,DiamondNeed,TimeNeed\n1,0,10000002+30,3600\n2,1,10000002+30,60\n3");
+        WriteTable("DropPoolTable", "DropID,MustDropItem\n5,10000001+50+50;30+4+4");
+        GameTest::SetUp();
+        Clock::SetSource([this] { return now; });
+    }
+    void TearDown() override {
+        Clock::SetSource(nullptr);
+        GameTest::TearDown();
+    }
+    void Wait(double seconds) { now += static_cast<std::int64_t>(seconds * Clock::TicksPerSecond); }
+    void Apply(const ChestOpenRewardFlowModel& model) override { stages.push_back(model.Stage); }
+
+    std::int64_t now = Clock::UtcTicks();
+    std::vector<ChestOpenFlowStage> stages;
+};
+
+}
+
+TEST_F(ChestTest, AParcelCostsLessTheLongerItHasWaited) {
+    ASSERT_TRUE(ChestSlotController::AddChest(Parcel, {}, {}));
+    EXPECT_EQ(ChestSlotController::ConsumeLastAddedChestSlot(), 0);
+    EXPECT_EQ(ChestSlotController::ConsumeLastAddedChestSlot(), -1);
+    EXPECT_EQ(ChestSlotController::GetSkipCost(0), 30);
+    ChestSlotController::StartOpening(0);
+    Wait(1800);
+    EXPECT_EQ(ChestSlotController::GetSkipCost(0), 15);
+    StartGame();  // the clock on the wall goes on
+    Wait(1799);
+    EXPECT_EQ(ChestSlotController::GetRemainingSeconds(0), 1);
+    EXPECT_EQ(ChestSlotController::GetSkipCost(0), 1);
+    EXPECT_FALSE(ChestSlotController::IsReady(0));
+    Wait(1);
+    EXPECT_TRUE(ChestSlotController::IsReady(0));
+}
+
+TEST_F(ChestTest, APaidParcelIsReadyInTheSameInstant) {
+    ChestSlotController::AddChest(Parcel, {}, {});
+    CurrencyController::Add(CurrencyType::Diamonds, 29);
+    EXPECT_FALSE(ChestSlotController::SkipWithDiamonds(0));
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 29);
+    CurrencyController::Add(CurrencyType::Diamonds, 1);
+    EXPECT_TRUE(ChestSlotController::SkipWithDiamonds(0));
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 0);
+    EXPECT_EQ(ChestSlotController::PrepareChestRewards(0).size(), 2u);
+    ChestSlotController::AddChest(AdParcel, {}, {});
+    EXPECT_EQ(ChestSlotController::GetSkipCost(1), 0);
+    EXPECT_TRUE(ChestSlotController::CompleteOpeningWithoutCost(1));
+    EXPECT_TRUE(ChestSlotController::IsReady(1));
+    EXPECT_FALSE(ChestSlotController::CompleteOpeningWithoutCost(2));
+}
+
+TEST_F(ChestTest, AClockPutRightDoesNotLockAParcelAway) {
+    ChestSlotController::AddChest(Parcel, {}, {});
+    Wait(24 * 3600);
+    ChestSlotController::StartOpening(0);
+    Wait(-24 * 3600);
+    EXPECT_EQ(ChestSlotController::GetRemainingSeconds(0), 3600);
+    EXPECT_EQ(ChestSlotController::GetSkipCost(0), 30);
+    Wait(3600);
+    EXPECT_TRUE(ChestSlotController::IsReady(0));
+}
+
+TEST_F(ChestTest, ThreeParcelsAndNoMore) {
+    EXPECT_FALSE(ChestSlotController::AddChest(0, {}, {}));
+    for (int i = 0; i < 3; ++i) EXPECT_TRUE(ChestSlotController::AddChest(Parcel, {}, {}));
+    EXPECT_FALSE(ChestSlotController::AddChest(Parcel, {}, {}));
+    ChestSlotController::StartOpening(1);
+    EXPECT_TRUE(ChestSlotController::ReplaceChest(1, AdParcel, {}, {}));
+    EXPECT_FALSE(ChestSlotController::ReplaceChest(3, AdParcel, {}, {}));
+    EXPECT_EQ(ChestSlotController::GetChestItemId(1), AdParcel);
+    EXPECT_FALSE(ChestSlotController::IsOpening(1));
+}
+
+TEST_F(ChestTest, OnlyOneLockRunsAtATime) {
+    auto tap = [](int slot) { return ChestSlotPanelController::HandleSlotClick(slot).ActionType; };
+    using enum ChestSlotActionType;
+    for (int i = 0; i < 2; ++i) ChestSlotController::AddChest(Parcel, {}, {});
+    EXPECT_EQ(tap(2), None);
+    EXPECT_EQ(tap(0), StartOpening);
+    EXPECT_EQ(tap(0), None);
+    EXPECT_EQ(tap(1), None);  // it costs diamonds while the other runs
+    CurrencyController::Add(CurrencyType::Diamonds, 30);
+    EXPECT_EQ(tap(1), OpenReadyChest);
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 0);
+    EXPECT_TRUE(ChestSlotController::HasActiveOpeningSlot(1));
+    EXPECT_FALSE(ChestSlotController::HasActiveOpeningSlot(0));
+}
+
+TEST_F(ChestTest, AParcelWithoutContentsTakesThemFromItsLevel) {
+    ChestSlotController::AddChest(Nameless, {"999;5"}, {1, 0});
+    LogCapture log;  // it has no opening time either
+    ChestSlotController::StartOpening(0);
+    Wait(1);
+    std::vector<ChestRewardResult> rewards = ChestSlotController::PrepareChestRewards(0);
+    ASSERT_EQ(rewards.size(), 5u);  // the wood piece by piece
+    EXPECT_EQ(rewards[0].Type, ChestRewardType::Coins);
+    EXPECT_TRUE(log.Contains("[ChestSlot] ChestInfo TimeNeed missing or 0 for slot 0; using 1s fallback."));
+}
+
+TEST_F(ChestTest, RewardsAreShownOneByOneAndTakenOnce) {
+    ChestSlotController::AddChest(Parcel, {}, {});
+    ChestSlotController::CompleteOpeningWithoutCost(0);
+    ChestOpenFlowController flow(*this);
+    LogCapture log;
+    flow.BeginOpen(0, Parcel, {});
+    EXPECT_FALSE(flow.IsActive());
+    flow.BeginOpen(0, Parcel, ChestSlotController::PrepareChestRewards(0));
+    EXPECT_EQ(flow.Model().ChestItemQuality, 2);
+    flow.ShowSummary();
+    EXPECT_FALSE(flow.Receive());
+    EXPECT_TRUE(flow.RevealNext());
+    EXPECT_EQ(flow.Model().CurrentRevealReward()->Amount, 50);
+    EXPECT_FALSE(flow.RevealNext());
+    EXPECT_FALSE(flow.RevealNext());
+    flow.ShowSummary();
+    EXPECT_TRUE(flow.ApplySummaryRewards(2));
+    EXPECT_FALSE(flow.Receive());
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), 100);
+    EXPECT_EQ(ChestSlotController::FindEmptySlot(), 0);
+    using enum ChestOpenFlowStage;
+    EXPECT_THAT(stages, ElementsAre(BaseReveal, BaseReveal, BaseReveal, Summary, Hidden));
+}
+
+}
