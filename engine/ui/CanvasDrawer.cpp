@@ -60,7 +60,8 @@ void IndexQuads(std::uint32_t count) {
     std::vector<std::uint32_t> indices;
     for (std::uint32_t first = 0; first < state.indexedQuads * 4; first += 4)
         for (std::uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) indices.push_back(first + corner);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(std::uint32_t)), indices.data(), GL_STATIC_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(std::uint32_t)),
+                 indices.data(), GL_STATIC_DRAW);
 }
 
 void DescribeVertices() {
@@ -92,7 +93,8 @@ void Send(Canvas& canvas) {
     copy.version = picture.Version();
     const std::vector<UiVertex>& vertices = picture.Vertices();
     glBindBuffer(GL_ARRAY_BUFFER, copy.vertices);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(UiVertex)), vertices.data(), GL_DYNAMIC_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(UiVertex)), vertices.data(),
+                 GL_DYNAMIC_DRAW);
     IndexQuads(static_cast<std::uint32_t>(vertices.size() / 4));
 }
 
@@ -140,8 +142,9 @@ void CanvasDrawer::Draw(Canvas& canvas, const Matrix4& worldToClip) {
             shader.UseMask(*shape, shape->Object().ToLocal() * canvas.Object().ToWorld());
             if (Sprite* sprite = shape->CurrentSprite()) BindTexture(CanvasPicture::MostTextures, *sprite->Page());
         }
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(draw.quadCount * 6), GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(static_cast<std::size_t>(draw.firstQuad) * 6 * sizeof(std::uint32_t)));
+        glDrawElements(
+            GL_TRIANGLES, static_cast<GLsizei>(draw.quadCount * 6), GL_UNSIGNED_INT,
+            reinterpret_cast<const void*>(static_cast<std::size_t>(draw.firstQuad) * 6 * sizeof(std::uint32_t)));
     }
     glBindVertexArray(0);
 }

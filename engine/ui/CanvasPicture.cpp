@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/render/Texture.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/RectMask.h"
-#include "engine/render/Texture.h"
 
 namespace Engine {
 
@@ -23,7 +23,9 @@ T* Working(const Ref<T>& component) {
     return found && found->IsEnabled() ? found : nullptr;
 }
 
-std::uint8_t Times(std::uint8_t value, float factor) { return static_cast<std::uint8_t>(static_cast<float>(value) * factor + 0.5f); }
+std::uint8_t Times(std::uint8_t value, float factor) {
+    return static_cast<std::uint8_t>(static_cast<float>(value) * factor + 0.5f);
+}
 
 Rgba Times(Rgba color, Color tint) {
     color.r = Times(color.r, tint.r);
@@ -81,7 +83,8 @@ void CanvasPicture::Collect(SceneObject& object, Surroundings around) {
         }
         around.drop += rect->ContentDrop();
         if (mask && mask->Shape()) around.region = Narrow(around.region, *rect, mask);
-        else if (Working(here.rectMask)) around.region = Narrow(around.region, *rect, regions[static_cast<std::size_t>(around.region)].mask);
+        else if (Working(here.rectMask))
+            around.region = Narrow(around.region, *rect, regions[static_cast<std::size_t>(around.region)].mask);
     }
     for (int i = 0; i < object.ChildCount(); ++i) Collect(object.Child(i), around);
 }
@@ -144,7 +147,8 @@ void CanvasPicture::Add(const Item& item, const Matrix4& toCanvas) {
     for (std::size_t i = 0; i < runs.size(); ++i) {
         std::size_t end = i + 1 < runs.size() ? runs[i + 1].firstVertex : source.size();
         std::uint8_t slot = SlotFor(runs[i].texture, item.region);
-        for (std::size_t v = first + runs[i].firstVertex; v < first + end; ++v) vertices[v].slot = static_cast<std::uint8_t>((vertices[v].slot & UiVertex::IsGlyph) | slot);
+        for (std::size_t v = first + runs[i].firstVertex; v < first + end; ++v)
+            vertices[v].slot = static_cast<std::uint8_t>((vertices[v].slot & UiVertex::IsGlyph) | slot);
         draws.back().quadCount += static_cast<std::uint32_t>((end - runs[i].firstVertex) / QuadCorners);
     }
 }
@@ -152,7 +156,9 @@ void CanvasPicture::Add(const Item& item, const Matrix4& toCanvas) {
 std::uint8_t CanvasPicture::SlotFor(const Ref<Texture>& texture, int region) {
     auto quadsSoFar = [this] { return draws.empty() ? 0 : draws.back().firstQuad + draws.back().quadCount; };
     auto begin = [&] { draws.push_back({region, quadsSoFar(), 0, {}, 0}); };
-    if (draws.empty() || regions[static_cast<std::size_t>(draws.back().region)] != regions[static_cast<std::size_t>(region)]) begin();
+    if (draws.empty() ||
+        regions[static_cast<std::size_t>(draws.back().region)] != regions[static_cast<std::size_t>(region)])
+        begin();
     if (!texture) return UiVertex::NoTexture;
     for (int slot = 0; slot < draws.back().textureCount; ++slot)
         if (draws.back().textures[static_cast<std::size_t>(slot)] == texture) return static_cast<std::uint8_t>(slot);

@@ -112,9 +112,10 @@ void main() {
 )";
 
 GLuint Compile(GLenum kind, bool isMasked, const char* source) {
-    std::string text = fmt::format("#version 300 es\nprecision highp float;\nprecision highp int;\n"
-                                   "#define FIELD_CHANGE {:f}\n{}{}",
-                                   GlyphPages::FieldChange, isMasked ? "#define MASKED\n" : "", source);
+    std::string text = fmt::format(
+        "#version 300 es\nprecision highp float;\nprecision highp int;\n"
+        "#define FIELD_CHANGE {:f}\n{}{}",
+        GlyphPages::FieldChange, isMasked ? "#define MASKED\n" : "", source);
     const char* start = text.c_str();
     GLuint shader = glCreateShader(kind);
     glShaderSource(shader, 1, &start, nullptr);
@@ -137,7 +138,8 @@ void Set(int place, const Insets& sides) { glUniform4f(place, sides.left, sides.
 CanvasShader CanvasShader::Build(bool isMasked) {
     CanvasShader shader;
     shader.program = glCreateProgram();
-    GLuint parts[] = {Compile(GL_VERTEX_SHADER, isMasked, VertexSource), Compile(GL_FRAGMENT_SHADER, isMasked, FragmentSource)};
+    GLuint parts[] = {Compile(GL_VERTEX_SHADER, isMasked, VertexSource),
+                      Compile(GL_FRAGMENT_SHADER, isMasked, FragmentSource)};
     for (GLuint part : parts) glAttachShader(shader.program, part);
     glLinkProgram(shader.program);
     for (GLuint part : parts) glDeleteShader(part);

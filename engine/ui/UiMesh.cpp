@@ -39,7 +39,9 @@ void UiMesh::UseGlyphOutlines(Texture* texture, float growth, float outerGrowth)
     style.innerEdge = ToByte(0.5f - growth);
 }
 
-void UiMesh::AddQuad(const Rect& place, const TextureArea& source, const Color& color) { AddQuad(place, source, color, color); }
+void UiMesh::AddQuad(const Rect& place, const TextureArea& source, const Color& color) {
+    AddQuad(place, source, color, color);
+}
 
 void UiMesh::AddQuad(const Rect& place, const TextureArea& source, const Color& upper, const Color& lower) {
     AddQuad({{{place.x, place.y, source.left, source.bottom},

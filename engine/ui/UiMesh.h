@@ -32,8 +32,8 @@ struct UiVertex {
     float u = 0, v = 0;
     Rgba color;
     std::uint8_t edge = 128, innerEdge = 255;  // of a glyph in its distance field; nothing is drawn farther inside
-    std::uint8_t saturation = 255;  // filled in by the canvas
-    std::uint8_t slot = 0;          // the texture among those of its draw call, by the canvas as well
+    std::uint8_t saturation = 255;             // filled in by the canvas
+    std::uint8_t slot = 0;                     // the texture among those of its draw call, by the canvas as well
 
     static constexpr std::uint8_t NoTexture = 0x7f;
     static constexpr std::uint8_t IsGlyph = 0x80;  // added to the slot

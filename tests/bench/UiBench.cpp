@@ -24,7 +24,8 @@ T& Add(SceneObject& parent, Vector2 place, Vector2 size) {
 }
 
 // A page of 600 rects in cards of 30: panels, icons and texts. Counts layout and the canvas's picture, not the drawing.
-void MeasurePage(benchmark::State& state, const std::function<void(SceneObject& page, Label& label)>& change) {
+void MeasurePage(benchmark::State& state, double limit,
+                 const std::function<void(SceneObject& page, Label& label)>& change) {
     EmptyEngine engine;
     SceneObject& page = SceneObject::Create("Page");
     page.AddComponent<Canvas>();
@@ -49,21 +50,19 @@ void MeasurePage(benchmark::State& state, const std::function<void(SceneObject& 
         Interface::UpdateLayout();
         for (Canvas* canvas : Interface::ScreenCanvases()) canvas->Picture().Update();
     }
-    SetLimit(state, 1);
+    SetLimit(state, limit);
 }
 
 void Still(benchmark::State& state) {
-    MeasurePage(state, [](SceneObject&, Label&) {});
+    MeasurePage(state, 0.3, [](SceneObject&, Label&) {});
 }
-void ChangedLabel(benchmark::State& state) {
+void OneLabel(benchmark::State& state) {
     int coins = 0;
-    MeasurePage(state, [&](SceneObject&, Label& label) { label.SetText("x" + std::to_string(12480 + ++coins)); });
+    MeasurePage(state, 1, [&](SceneObject&, Label& label) { label.SetText("x" + std::to_string(12480 + ++coins)); });
 }
 void Sliding(benchmark::State& state) {
-    MeasurePage(state, [](SceneObject& page, Label&) {
-        RectTransform& card = *RectTransform::Of(page.Child(0));
-        card.SetAnchoredPosition(card.AnchoredPosition() + Vector2{0.1f, 0});
-        for (int i = 1; i < page.ChildCount(); ++i) page.Child(i).MarkMoved();
+    MeasurePage(state, 1, [](SceneObject& page, Label&) {
+        for (SceneObject* card : page.Children()) card->SetLocalPosition(card->LocalPosition() + Vector3{0.1f, 0, 0});
     });
 }
 
@@ -78,7 +77,7 @@ void NewLetters(benchmark::State& state) {
     SetLimit(state, 8);
 }
 BENCHMARK(Still)->Name("ui/still")->Unit(benchmark::kMicrosecond);
-BENCHMARK(ChangedLabel)->Name("ui/label")->Unit(benchmark::kMicrosecond);
+BENCHMARK(OneLabel)->Name("ui/one_label")->Unit(benchmark::kMicrosecond);
 BENCHMARK(Sliding)->Name("ui/sliding")->Unit(benchmark::kMicrosecond);
 BENCHMARK(NewLetters)->Name("ui/new_letters")->Unit(benchmark::kMillisecond)->Iterations(10);
 
