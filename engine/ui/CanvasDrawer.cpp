@@ -98,7 +98,7 @@ void Send(Canvas& canvas) {
     IndexQuads(static_cast<std::uint32_t>(vertices.size() / 4));
 }
 
-void BindTexture(int unit, Texture& texture) {
+void BindTexture(std::size_t unit, Texture& texture) {
     glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));  // first: sending pixels binds the texture as well
     glBindTexture(GL_TEXTURE_2D, texture.Handle());
 }
@@ -132,9 +132,9 @@ void CanvasDrawer::Draw(Canvas& canvas, const Matrix4& worldToClip) {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     Matrix4 toClip = worldToClip * canvas.Object().ToWorld();
     for (const CanvasPicture::Draw& draw : picture.Draws()) {
-        for (int i = 0; i < draw.textureCount; ++i)
-            if (Texture* texture = draw.textures[static_cast<std::size_t>(i)].Get()) BindTexture(i, *texture);
-        const CanvasPicture::Region& region = picture.Regions()[static_cast<std::size_t>(draw.region)];
+        for (std::size_t i = 0; i < draw.textureCount; ++i)
+            if (Texture* texture = draw.textures[i].Get()) BindTexture(i, *texture);
+        const CanvasPicture::Region& region = picture.Regions()[draw.region];
         const Image* shape = region.mask ? region.mask->Shape() : nullptr;
         const CanvasShader& shader = shape ? state.masked : state.plain;
         shader.Use(toClip, region.bounds);

@@ -83,16 +83,15 @@ void CanvasPicture::Collect(SceneObject& object, Surroundings around) {
         }
         around.drop += rect->ContentDrop();
         if (mask && mask->Shape()) around.region = Narrow(around.region, *rect, mask);
-        else if (Working(here.rectMask))
-            around.region = Narrow(around.region, *rect, regions[static_cast<std::size_t>(around.region)].mask);
+        else if (Working(here.rectMask)) around.region = Narrow(around.region, *rect, regions[around.region].mask);
     }
     for (int i = 0; i < object.ChildCount(); ++i) Collect(object.Child(i), around);
 }
 
-int CanvasPicture::Narrow(int region, const RectTransform& rect, Mask* mask) {
+std::size_t CanvasPicture::Narrow(std::size_t region, const RectTransform& rect, Mask* mask) {
     Rect bounds = RectTransform::Of(canvas.Object())->BoundsOf(rect);
-    regions.push_back({regions[static_cast<std::size_t>(region)].bounds.CutBy(bounds), mask});
-    return static_cast<int>(regions.size()) - 1;
+    regions.push_back({regions[region].bounds.CutBy(bounds), mask});
+    return regions.size() - 1;
 }
 
 void CanvasPicture::Update() {
@@ -116,55 +115,58 @@ void CanvasPicture::Add(const Item& item, const Matrix4& toCanvas) {
         graphic.mesh.Clear();
         graphic.Build(graphic.mesh);
     }
-    Color tint = graphic.stateTint;
-    tint.a *= item.alpha;
-    if (graphic.mesh.IsEmpty() || tint.a <= 0) return;
-
-    Matrix4 place = toCanvas * graphic.Object().ToWorld();
-    place.m[13] -= item.drop;
+    if (graphic.mesh.IsEmpty() || graphic.stateTint.a * item.alpha <= 0) return;
     const std::vector<UiVertex>& source = graphic.mesh.Vertices();
     std::size_t first = vertices.size();
     vertices.insert(vertices.end(), source.begin(), source.end());
-    bool isTinted = tint != Color::White;
-    auto saturation = static_cast<std::uint8_t>(Clamp01(graphic.saturation) * 255);
+    std::span<UiVertex> added = std::span(vertices).subspan(first);
+    if (regions[item.region].bounds.Overlaps(Place(added, item, toCanvas)))
+        Assign(added, graphic.mesh.Runs(), item.region);
+    else vertices.resize(first);
+}
+
+Rect CanvasPicture::Place(std::span<UiVertex> added, const Item& item, const Matrix4& toCanvas) const {
+    Matrix4 place = toCanvas * item.graphic->Object().ToWorld();
+    place.m[13] -= item.drop;
+    Color tint = item.graphic->stateTint;
+    tint.a *= item.alpha;
+    auto saturation = static_cast<std::uint8_t>(Clamp01(item.graphic->saturation) * 255);
     Vector2 low{Far, Far}, high{-Far, -Far};
-    for (auto vertex = vertices.begin() + static_cast<std::ptrdiff_t>(first); vertex != vertices.end(); ++vertex) {
-        Vector3 point = place.TransformPoint({vertex->x, vertex->y, vertex->z});
-        vertex->x = point.x;
-        vertex->y = point.y;
-        vertex->z = point.z;
+    for (UiVertex& vertex : added) {
+        Vector3 point = place.TransformPoint({vertex.x, vertex.y, vertex.z});
+        vertex.x = point.x;
+        vertex.y = point.y;
+        vertex.z = point.z;
         low = {std::min(low.x, point.x), std::min(low.y, point.y)};
         high = {std::max(high.x, point.x), std::max(high.y, point.y)};
-        vertex->saturation = saturation;
-        if (!isTinted) continue;
-        vertex->color = Times(vertex->color, tint);
+        vertex.saturation = saturation;
+        if (tint != Color::White) vertex.color = Times(vertex.color, tint);
     }
-    if (!regions[static_cast<std::size_t>(item.region)].bounds.Overlaps(Rect::Between(low, high))) {
-        vertices.resize(first);
-        return;
-    }
-    const std::vector<UiMesh::Run>& runs = graphic.mesh.Runs();
+    return Rect::Between(low, high);
+}
+
+void CanvasPicture::Assign(std::span<UiVertex> added, const std::vector<UiMesh::Run>& runs, std::size_t region) {
     for (std::size_t i = 0; i < runs.size(); ++i) {
-        std::size_t end = i + 1 < runs.size() ? runs[i + 1].firstVertex : source.size();
-        std::uint8_t slot = SlotFor(runs[i].texture, item.region);
-        for (std::size_t v = first + runs[i].firstVertex; v < first + end; ++v)
-            vertices[v].slot = static_cast<std::uint8_t>((vertices[v].slot & UiVertex::IsGlyph) | slot);
-        draws.back().quadCount += static_cast<std::uint32_t>((end - runs[i].firstVertex) / QuadCorners);
+        std::size_t first = runs[i].firstVertex, end = i + 1 < runs.size() ? runs[i + 1].firstVertex : added.size();
+        std::uint8_t slot = SlotFor(runs[i].texture, region);
+        for (UiVertex& vertex : added.subspan(first, end - first))
+            vertex.slot = static_cast<std::uint8_t>((vertex.slot & UiVertex::IsGlyph) | slot);
+        draws.back().quadCount += static_cast<std::uint32_t>((end - first) / QuadCorners);
     }
 }
 
-std::uint8_t CanvasPicture::SlotFor(const Ref<Texture>& texture, int region) {
-    auto quadsSoFar = [this] { return draws.empty() ? 0 : draws.back().firstQuad + draws.back().quadCount; };
-    auto begin = [&] { draws.push_back({region, quadsSoFar(), 0, {}, 0}); };
-    if (draws.empty() ||
-        regions[static_cast<std::size_t>(draws.back().region)] != regions[static_cast<std::size_t>(region)])
-        begin();
+std::uint8_t CanvasPicture::SlotFor(const Ref<Texture>& texture, std::size_t region) {
+    auto begin = [&] {
+        std::uint32_t quadsSoFar = draws.empty() ? 0 : draws.back().firstQuad + draws.back().quadCount;
+        draws.push_back({region, quadsSoFar, 0, {}, 0});
+    };
+    if (draws.empty() || regions[draws.back().region] != regions[region]) begin();
     if (!texture) return UiVertex::NoTexture;
-    for (int slot = 0; slot < draws.back().textureCount; ++slot)
-        if (draws.back().textures[static_cast<std::size_t>(slot)] == texture) return static_cast<std::uint8_t>(slot);
+    for (std::size_t slot = 0; slot < draws.back().textureCount; ++slot)
+        if (draws.back().textures[slot] == texture) return static_cast<std::uint8_t>(slot);
     if (draws.back().textureCount == MostTextures) begin();
     Draw& draw = draws.back();
-    draw.textures[static_cast<std::size_t>(draw.textureCount)] = texture;
+    draw.textures[draw.textureCount] = texture;
     return static_cast<std::uint8_t>(draw.textureCount++);
 }
 

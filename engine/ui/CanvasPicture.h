@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "engine/ui/Canvas.h"
@@ -22,7 +23,7 @@ public:
     void Update();
     std::int64_t Version() const { return version; }  // another one after every change
 
-    static constexpr int MostTextures = 8;
+    static constexpr std::size_t MostTextures = 8;
     // Cuts off what lies outside: a rectangle in the space of the canvas, and perhaps the shape of a mask.
     struct Region {
         Rect bounds;
@@ -30,10 +31,10 @@ public:
         bool operator==(const Region&) const = default;
     };
     struct Draw {
-        int region = 0;
+        std::size_t region = 0;
         std::uint32_t firstQuad = 0, quadCount = 0;
         std::array<Ref<Texture>, MostTextures> textures;
-        int textureCount = 0;
+        std::size_t textureCount = 0;
     };
     const std::vector<UiVertex>& Vertices() const { return vertices; }  // four a quad
     const std::vector<Draw>& Draws() const { return draws; }
@@ -43,7 +44,7 @@ public:
     struct Item {
         Graphic* graphic;
         Canvas* canvas;  // the nearest one above it
-        int region;
+        std::size_t region;
         float alpha;  // of the groups above it
         float drop;   // how much lower than its place it is drawn
         bool letsHitsThrough;
@@ -54,7 +55,7 @@ public:
 private:
     struct Surroundings {
         Canvas* canvas = nullptr;
-        int region = 0;
+        std::size_t region = 0;
         float alpha = 1;
         float drop = 0;
         bool letsHitsThrough = false;
@@ -65,9 +66,12 @@ private:
     Surroundings Above() const;
     void Collect();
     void Collect(SceneObject& object, Surroundings surroundings);
-    int Narrow(int region, const RectTransform& rect, Mask* mask);
+    std::size_t Narrow(std::size_t region, const RectTransform& rect, Mask* mask);
     void Add(const Item& item, const Matrix4& toCanvas);
-    std::uint8_t SlotFor(const Ref<Texture>& texture, int region);
+    // Brings vertices into the space of the canvas; gives the box around them.
+    Rect Place(std::span<UiVertex> added, const Item& item, const Matrix4& toCanvas) const;
+    void Assign(std::span<UiVertex> added, const std::vector<UiMesh::Run>& runs, std::size_t region);
+    std::uint8_t SlotFor(const Ref<Texture>& texture, std::size_t region);
 
     Canvas& canvas;
     bool areItemsStale = true, isPictureStale = true;

@@ -155,7 +155,7 @@ CanvasShader CanvasShader::Build(bool isMasked) {
     shader.hasMaskPicture = find("hasMaskPicture");
     glUseProgram(shader.program);
     GLint units[CanvasPicture::MostTextures];
-    for (int i = 0; i < CanvasPicture::MostTextures; ++i) units[i] = i;
+    for (std::size_t i = 0; i < CanvasPicture::MostTextures; ++i) units[i] = static_cast<GLint>(i);
     glUniform1iv(find("textures"), CanvasPicture::MostTextures, units);
     glUniform1i(find("maskPicture"), CanvasPicture::MostTextures);
     return shader;

@@ -53,7 +53,7 @@ bool IsHit(const CanvasPicture::Item& item, const CanvasPicture& picture, Vector
            const Camera* camera) {
     const Graphic& graphic = *item.graphic;
     if (item.letsHitsThrough || !graphic.CatchesHits()) return false;
-    if (!picture.Regions()[static_cast<std::size_t>(item.region)].bounds.Contains(onCanvas)) return false;
+    if (!picture.Regions()[item.region].bounds.Contains(onCanvas)) return false;
     std::optional<Vector2> local = graphic.Transform().ScreenToLocal(point, camera);
     return local && graphic.HitInsets().Inside(graphic.Transform().LocalRect()).Contains(*local);
 }
