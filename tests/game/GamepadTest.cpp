@@ -1,0 +1,91 @@
+#include "engine/scene/ComponentType.h"
+#include "game/character/input/Control.h"
+#include "game/character/input/GamepadUISettings.h"
+#include "game/character/input/UIGamepadButton.h"
+#include "game/ui/framework/UIController.h"
+#include "tests/engine/UiTest.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+class SomeSettings : public UIPage {
+public:
+    void Init() override {}
+    void PlayShowAnimation() override {}
+    void PlayHideAnimation() override {}
+    BOOST_DESCRIBE_CLASS(SomeSettings, (UIPage), (), (), ())
+};
+ENGINE_COMPONENT(SomeSettings)
+
+class GamepadTest : public UiTest {
+protected:
+    void SetUp() override {
+        UiTest::SetUp();
+        Control::Init(InputType::Gamepad);
+        UIGamepadButton::DisableAllTags();
+    }
+    // Pressed and let go.
+    static void Press(GamepadButton button, int frames = 1) {
+        InputDevices::Press(button);
+        RunFrames(1);
+        InputDevices::Release(button);
+        RunFrames(frames);
+    }
+    // Notes the names of the buttons below an object that are clicked.
+    void Listen(SceneObject& object) {
+        for (Button* button : object.GetComponentsInChildren<Button>(Include::Inactive))
+            button->Clicked.Add(button, [this, button] { clicked.push_back(button->Object().Name()); });
+    }
+    std::vector<std::string> Clicked() { return std::exchange(clicked, {}); }
+    using Names = std::vector<std::string>;
+
+    std::vector<std::string> clicked;
+};
+
+}
+
+TEST_F(GamepadTest, PromptsAnswerOnTheirOwnScreensOnly) {
+    SceneObject& page = Make(R"(<Object rect="fill">
+        <Object name="Pause" rect="0 0 9 9"><Image/><Button/>
+            <UIGamepadButton buttonType="Start" buttonTag="Game" buttonsToDisable="Game" buttonsToEnable="Pause; Settings"/></Object>
+        <Object name="Resume" rect="0 0 9 9"><Image/><Button/>
+            <UIGamepadButton buttonType="Start" buttonTag="Pause" buttonsToDisable="Pause" buttonsToEnable="Game"/></Object>
+    </Object>)");
+    Listen(page);
+    Press(GamepadButton::Start, 3);
+    EXPECT_EQ(Clicked(), Names{});
+    UIGamepadButton::EnableTag(UIGamepadButtonTag::Game);
+    Press(GamepadButton::Start, 3);
+    EXPECT_EQ(Clicked(), Names{"Pause"}) << "one press, one button";
+    Press(GamepadButton::Start, 3);
+    EXPECT_EQ(Clicked(), Names{"Resume"});
+    page.FindChild("Pause")->GetComponent<UIGamepadButton>()->SetFocus(false);
+    Press(GamepadButton::Start, 3);
+    EXPECT_EQ(Clicked(), Names{});
+}
+
+TEST_F(GamepadTest, WalksThroughTheSettings) {
+    SceneObject& page = Make(R"(<Object rect="fill"><Canvas/><SomeSettings/>
+        <GamepadUISettings content="Content" closeButton="Close"/>
+        <Object name="Content" rect="fill">
+            <Object name="Sound" rect="0 0 9 9"><Image/><Button/></Object>
+            <Object name="Title" rect="0 0 9 9"/>
+            <Object name="Links" rect="0 0 9 9">
+                <Object name="Terms" rect="0 0 9 9"><Image/><Button/></Object>
+                <Object name="Help" rect="0 0 9 9"><Image/><Button/></Object>
+            </Object>
+        </Object>
+        <Object name="Close" rect="0 0 9 9"><Image/><Button/></Object>
+    </Object>)");
+    Listen(page);
+    RunFrames(1);
+    UIController::ShowPage<SomeSettings>();
+    using enum GamepadButton;
+    for (GamepadButton button : {PadUp, South, PadDown, South, PadRight, PadRight, PadDown, South, East}) Press(button);
+    EXPECT_EQ(Clicked(), (Names{"Sound", "Terms", "Help", "Close"}));
+}
+
+}
