@@ -13,7 +13,10 @@ using testing::ElementsAre;
 
 class LabelTest : public UiTest {
 protected:
-    LabelTest() { std::filesystem::create_directory_symlink(std::filesystem::absolute("content/settings"), folder / "content/settings"); }
+    LabelTest() {
+        std::filesystem::create_directory_symlink(std::filesystem::absolute("content/settings"),
+                                                  folder / "content/settings");
+    }
 
     static Label& MakeLabel(std::string text, Vector2 size = {1000, 100}) {
         Label& label = SceneObject::Create("Text", &Ui()).AddComponent<Label>();
@@ -60,7 +63,8 @@ TEST_F(LabelTest, MeasuresTheTextThatWasJustSet) {
 }
 
 TEST_F(LabelTest, BubblesGrowWithTheirText) {
-    SceneObject& bubble = Make(R"(<Object name="Bubble" rect="0 0 50 50"><Label size="40" text="Hi"/><SizeFitter width="true" height="true"/></Object>)");
+    SceneObject& bubble = Make(R"(<Object name="Bubble" rect="0 0 50 50">
+        <Label size="40" text="Hi"/><SizeFitter width="true" height="true"/></Object>)");
     Label& label = *bubble.GetComponent<Label>();
     Layout::LayOutNow(label.Transform());
     float before = label.Transform().Width();
@@ -87,7 +91,8 @@ TEST_F(LabelTest, FollowsTags) {
     TaggedText text = TaggedText::Read("24<size=50%>/30</size> <color=#FF66FF>+<size=80>1</color>2", 40, "");
     EXPECT_EQ(text.letters, U"24/30 +12");
     auto at = [&](std::size_t letter) {
-        auto after = std::ranges::find_if(text.spans, [&](const TaggedText::Span& span) { return span.first > letter; });
+        auto after =
+            std::ranges::find_if(text.spans, [&](const TaggedText::Span& span) { return span.first > letter; });
         return *std::prev(after);
     };
     EXPECT_EQ(at(0).scale, 1);
@@ -101,7 +106,10 @@ TEST_F(LabelTest, FollowsTags) {
 }
 
 TEST_F(LabelTest, ShowsBrokenTagsAsTheyAreWritten) {
-    struct { std::string_view text; std::u32string_view shown; } cases[] = {
+    struct {
+        std::string_view text;
+        std::u32string_view shown;
+    } cases[] = {
         {"I <3 you", U"I <3 you"},
         {"<color=#GG0000>red", U"<color=#GG0000>red"},
         {"<size=-4>a <size=>b <size=x%>c", U"<size=-4>a <size=>b <size=x%>c"},
@@ -142,6 +150,8 @@ TEST_F(LabelTest, DrawsWhatItHasLettersFor) {
     EXPECT_EQ(quads(MakeLabel("a b\n中")), 3u);
     EXPECT_EQ(quads(MakeLabel("\xff\xe4\xb8 a")), 3u) << "damaged letters get a sign each";
     EXPECT_EQ(quads(MakeLabel("a<color=#FF0000>b")), 2u);
+    EXPECT_EQ(quads(MakeLabel("a\u3000b\u200b\u00a0c")), 3u) << "all kinds of spaces";
+    EXPECT_EQ(quads(MakeLabel("a😀")), 2u) << "a letter that no font has is a box";
 
     Label& plain = SceneObject::Create("Plain", &Ui()).AddComponent<PlainLabel>();
     plain.SetText("<获得>");

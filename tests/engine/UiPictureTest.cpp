@@ -50,6 +50,11 @@ TEST_F(UiPictureTest, Widgets) {
     for (const LogCapture::Line& line : log.Lines()) ADD_FAILURE() << line.text;
 }
 
+TEST_F(UiPictureTest, TextsInTheScene) {
+    Clone(*Resources::LoadTemplate("Pages/WorldTexts"));
+    Save("world-texts");
+}
+
 TEST_F(UiPictureTest, Pieces) {
     SceneObject& page = Open("Pieces");
     InputDevices::Touch(

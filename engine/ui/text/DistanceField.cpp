@@ -33,8 +33,10 @@ Vector2 ToTheRight(Vector2 way) { return {way.y, -way.x}; }
 class Sheet {
 public:
     Sheet(const DistanceField& field, const Outline& outline)
-        : field(field), foursInRow((static_cast<std::size_t>(field.width) + 3) / 4),
-          squares(foursInRow * Height(), Four{} + Reach * Reach), turns(foursInRow * 4 * Height() + 1) {
+        : field(field),
+          foursInRow((static_cast<std::size_t>(field.width) + 3) / 4),
+          squares(foursInRow * Height(), Four{} + Reach * Reach),
+          turns(foursInRow * 4 * Height() + 1) {
         Vector2 origin{static_cast<float>(field.left) + 0.5f, static_cast<float>(field.bottom) + 0.5f};
         std::vector<Vector2> points;
         for (const std::vector<Vector2>& ring : outline.Rings()) {
@@ -93,13 +95,15 @@ private:
         float side = Cross(in, out) > 0 ? 1 : -1;
         Vector2 firstAside = ToTheRight(in) * side, secondAside = ToTheRight(out) * side;
         Vector2 tip = (firstAside + secondAside).Normalized() * (Reach * LongestCorner);
-        ForFours({corner, corner + firstAside * Reach, corner + secondAside * Reach, corner + tip}, [&](Four& square, Four x, float y) {
-            Four dx = x - corner.x, dy = Four{} + (y - corner.y);
-            Four distance = Higher(dx * firstAside.x + dy * firstAside.y, dx * secondAside.x + dy * secondAside.y);
-            Four limit = (dx * dx + dy * dy) / (LongestCorner * LongestCorner);
-            auto isBetween = (dx * in.x + dy * in.y >= 0) & (dx * out.x + dy * out.y <= 0);
-            square = isBetween ? Lower(square, Higher(distance * distance, limit)) : square;
-        });
+        ForFours({corner, corner + firstAside * Reach, corner + secondAside * Reach, corner + tip},
+                 [&](Four& square, Four x, float y) {
+                     Four dx = x - corner.x, dy = Four{} + (y - corner.y);
+                     Four distance =
+                         Higher(dx * firstAside.x + dy * firstAside.y, dx * secondAside.x + dy * secondAside.y);
+                     Four limit = (dx * dx + dy * dy) / (LongestCorner * LongestCorner);
+                     auto isBetween = (dx * in.x + dy * in.y >= 0) & (dx * out.x + dy * out.y <= 0);
+                     square = isBetween ? Lower(square, Higher(distance * distance, limit)) : square;
+                 });
     }
 
     std::size_t Height() const { return static_cast<std::size_t>(field.height); }
@@ -117,14 +121,16 @@ private:
         int left = first(low.x) / 4, right = (end(high.x, field.width) + 3) / 4, top = end(high.y, field.height);
         for (int y = first(low.y); y < top; ++y) {
             Four* row = &squares[static_cast<std::size_t>(y) * foursInRow];
-            for (int x = left; x < right; ++x) operation(row[x], Steps + static_cast<float>(x * 4), static_cast<float>(y));
+            for (int x = left; x < right; ++x)
+                operation(row[x], Steps + static_cast<float>(x * 4), static_cast<float>(y));
         }
     }
 
     // Where a row crosses the line going up or down, everything to the right is one turn further in or out.
     void AddTurns(Vector2 from, Vector2 to) {
         int turn = from.y < to.y ? 1 : -1;
-        int first = static_cast<int>(std::ceil(std::min(from.y, to.y))), end = static_cast<int>(std::ceil(std::max(from.y, to.y)));
+        int first = static_cast<int>(std::ceil(std::min(from.y, to.y))),
+            end = static_cast<int>(std::ceil(std::max(from.y, to.y)));
         for (int y = first; y < end; ++y) {
             float x = from.x + (static_cast<float>(y) - from.y) * (to.x - from.x) / (to.y - from.y);
             turns[static_cast<std::size_t>(y) * foursInRow * 4 + static_cast<std::size_t>(std::ceil(x))] += turn;

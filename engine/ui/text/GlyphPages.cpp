@@ -28,7 +28,8 @@ void DrawAll(std::vector<Drawing>& drawings) {
     constexpr std::size_t worthAThread = 8, mostThreads = 4;
     std::atomic<std::size_t> next = 0;
     auto work = [&] {
-        for (std::size_t i = next++; i < drawings.size(); i = next++) drawings[i].field.Draw(std::move(drawings[i].outline));
+        for (std::size_t i = next++; i < drawings.size(); i = next++)
+            drawings[i].field.Draw(std::move(drawings[i].outline));
     };
     std::vector<std::jthread> helpers;
     for (std::size_t i = 1; i < std::min(drawings.size() / worthAThread, mostThreads); ++i) helpers.emplace_back(work);
@@ -38,7 +39,8 @@ void DrawAll(std::vector<Drawing>& drawings) {
 class Page : public Texture {
 public:
     Page() : Texture(GlyphPages::PageSize, GlyphPages::PageSize, Format::Gray), nodes(GlyphPages::PageSize) {
-        stbrp_init_target(&packer, GlyphPages::PageSize, GlyphPages::PageSize, nodes.data(), static_cast<int>(nodes.size()));
+        stbrp_init_target(&packer, GlyphPages::PageSize, GlyphPages::PageSize, nodes.data(),
+                          static_cast<int>(nodes.size()));
     }
 
     bool Add(const Typeface& face, std::uint32_t glyph, const DistanceField& field, stbrp_rect& place) {

@@ -52,7 +52,8 @@ void Outline::Unite() {
     constexpr float steps = 1 << 16;  // the library counts in whole numbers
     ClipperLib::Paths strokes(rings.size()), united;
     for (std::size_t i = 0; i < rings.size(); ++i)
-        for (Vector2 point : rings[i]) strokes[i].emplace_back(std::lround(point.x * steps), std::lround(point.y * steps));
+        for (Vector2 point : rings[i])
+            strokes[i].emplace_back(std::lround(point.x * steps), std::lround(point.y * steps));
     ClipperLib::SimplifyPolygons(strokes, united, ClipperLib::pftNonZero);
     rings.clear();
     for (const ClipperLib::Path& ring : united) {

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// A label for texts that are made at run time: it has a font of its own, "Arial.ttf", and shows tags as they are written.
+// For texts that are made at run time: it has a font of its own, "Arial.ttf", and shows tags as they are written.
 class PlainLabel final : public Label {
 public:
     PlainLabel();

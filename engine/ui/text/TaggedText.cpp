@@ -46,7 +46,8 @@ private:
     bool Follow(std::string_view tag) {
         if (tag == "/color") return Close(colors, &TaggedText::Span::color);
         if (tag == "/size") return Close(scales, &TaggedText::Span::scale);
-        if (Color color; Color::TryParse(Value(tag, "color="), color)) return Open(colors, &TaggedText::Span::color, {color});
+        if (Color color; Color::TryParse(Value(tag, "color="), color))
+            return Open(colors, &TaggedText::Span::color, {color});
         if (float scale = ScaleOf(Value(tag, "size=")); scale > 0) return Open(scales, &TaggedText::Span::scale, scale);
         std::string_view name = Value(tag, "sprite name=");
         return !name.empty() && Show(name);

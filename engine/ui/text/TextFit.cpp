@@ -16,7 +16,8 @@ TextFit TextFit::Into(Vector2 rect, const TextLayout& layout, const Wishes& wish
     };
     auto isInside = [&](const TextFit& fit) {
         float height = fit.lines.Height(wishes.lineSpacing) - SpareHeight;
-        return !fit.lines.cutWords && fit.lines.width * fit.size <= rect.x + Slack && height * fit.size <= rect.y + Slack;
+        return !fit.lines.cutWords && fit.lines.width * fit.size <= rect.x + Slack &&
+               height * fit.size <= rect.y + Slack;
     };
     TextFit fit = at(wishes.size);
     if (wishes.smallestSize <= 0 || wishes.smallestSize >= wishes.size || isInside(fit)) return fit;

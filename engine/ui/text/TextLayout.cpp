@@ -54,7 +54,18 @@ private:
         if (first == end) return;
         glyphs.clear();
         font.Face().Shape(text.letters, first, end, glyphs);
-        for (const Typeface::Glyph& glyph : glyphs) Add(font, glyph);
+        for (const Typeface::Glyph& glyph : glyphs)
+            if (glyph.id != Typeface::Missing) Add(font, glyph);
+            else AddUnknown(font, glyph.letter);
+    }
+
+    // A letter that no font has.
+    void AddUnknown(const Font& font, std::size_t letter) {
+        const Font& other = font.For(Utf8::Replacement);
+        std::vector<Typeface::Glyph> sign;
+        other.Face().Shape({&Utf8::Replacement, 1}, 0, 1, sign);
+        sign.front().letter = letter;
+        Add(other, sign.front());
     }
 
     void Add(const Font& font, const Typeface::Glyph& glyph) {
@@ -62,8 +73,8 @@ private:
         while (span + 1 < text.spans.size() && text.spans[span + 1].first <= glyph.letter) ++span;
         const TaggedText::Span& look = text.spans[span];
         float advance = letter == U'\n' ? 0 : look.sprite ? AdvanceOf(*look.sprite) : glyph.advance + tracking;
-        signs.push_back({&font, glyph.id, span, advance * look.scale, glyph.offset * look.scale, Utf8::IsWhiteSpace(letter),
-                         breaks[glyph.letter] == LINEBREAK_ALLOWBREAK, letter == U'\n'});
+        signs.push_back({&font, glyph.id, span, advance * look.scale, glyph.offset * look.scale,
+                         Utf8::IsWhiteSpace(letter), breaks[glyph.letter] == LINEBREAK_ALLOWBREAK, letter == U'\n'});
     }
 
     const TaggedText& text;

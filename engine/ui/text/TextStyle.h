@@ -12,16 +12,15 @@ public:
         std::string name;
         Color outline = Color::Clear;
         float outlineWidth = 0.1f;
-        float shadow = 0.08f;     // how far a copy of the outline lies below the letters,
-        float shadowFrom = 60;    // from this font size on
+        float shadow = 0;         // how far the outline reaches down beyond its width
         float tracking = 0.02f;   // more room between letters
-        BOOST_DESCRIBE_CLASS(Entry, (), (name, outline, outlineWidth, shadow, shadowFrom, tracking), (), ())
+        BOOST_DESCRIBE_CLASS(Entry, (), (name, outline, outlineWidth, shadow, tracking), (), ())
     };
     explicit TextStyle(const Entry& entry) : entry(entry) {}
 
     Color Outline() const { return entry.outline; }
     float OutlineWidth() const { return entry.outlineWidth; }
-    float ShadowAt(float fontSize) const { return fontSize >= entry.shadowFrom ? entry.shadow : 0; }
+    float Shadow() const { return entry.shadow; }
     float Tracking() const { return entry.tracking; }
 
 private:

@@ -10,7 +10,8 @@ constexpr float SoftEdge = 1.5f;  // units around a letter that its last pixels 
 
 }
 
-TextWriter::TextWriter(const TextLayout& layout, const TextFit& fit, float lineSpacing, const Rect& rect, Vector2 alignment)
+TextWriter::TextWriter(const TextLayout& layout, const TextFit& fit, float lineSpacing, const Rect& rect,
+                       Vector2 alignment)
     : size(fit.size) {
     placed.reserve(layout.Signs().size());
     float height = fit.lines.Height(lineSpacing) * size;
@@ -24,8 +25,9 @@ TextWriter::TextWriter(const TextLayout& layout, const TextFit& fit, float lineS
             const TextLayout::Sign& sign = layout.Signs()[i];
             const TaggedText::Span& span = layout.SpanOf(sign);
             // Smaller letters stand on the same line as the larger ones beside them.
-            float baseline = span.sprite ? 0 : layout.MainFont().Baseline() * (line.scale - span.scale) + sign.font->Baseline() * span.scale;
-            placed.push_back({&sign, &span, {x, middle + baseline * size}});
+            float baseline =
+                layout.MainFont().Baseline() * (line.scale - span.scale) + sign.font->Baseline() * span.scale;
+            placed.push_back({&sign, &span, {x, span.sprite ? middle : middle + baseline * size}});
             x += sign.advance * size;
         }
         top -= lineHeight;
@@ -46,8 +48,8 @@ void TextWriter::WriteSprites(UiMesh& mesh, const Color& color) const {
 
 // All letters of a text once. Outlines lie below all letters, or they would cover their neighbours.
 struct TextWriter::Layer {
-    float growth = 0;      // beyond the letters' edges
-    float drop = 0;        // below their place
+    float growth = 0;  // beyond the letters' edges
+    float drop = 0;    // below their place
     Color color;
     bool takesTags = false;  // and with them their colours
 };
@@ -56,7 +58,7 @@ void TextWriter::WriteLetters(UiMesh& mesh, const Color& color, const TextStyle*
     if (style && style->Outline().a > 0) {
         Color outline = style->Outline();
         outline.a *= color.a;
-        if (float shadow = style->ShadowAt(size); shadow > 0) WriteLayer(mesh, {style->OutlineWidth(), shadow, outline});
+        if (style->Shadow() > 0) WriteLayer(mesh, {style->OutlineWidth(), style->Shadow(), outline});
         WriteLayer(mesh, {style->OutlineWidth(), 0, outline});
     }
     WriteLayer(mesh, {0, 0, color, true});
@@ -67,15 +69,17 @@ void TextWriter::WriteLayer(UiMesh& mesh, const Layer& layer) const {
         const Font& font = *place.sign->font;
         const GlyphPages::Place& found = GlyphPages::Find(font.Face(), place.sign->glyph);
         if (!found.page || place.span->sprite) continue;
-        float boldness = font.Growth() * found.roomToGrow, growth = boldness + layer.growth, scale = place.span->scale * size;
+        float scale = place.span->scale * size;
+        float boldness = font.Growth() * found.roomToGrow, growth = boldness + layer.growth;
         GlyphPages::Place glyph = found.CutTo(growth * DistanceField::LongestCorner + SoftEdge / scale);
+        float edge = GlyphPages::FieldOver(boldness), outerEdge = GlyphPages::FieldOver(growth);
+        if (layer.growth > 0) mesh.UseGlyphOutlines(glyph.page, edge, outerEdge);
+        else mesh.UseGlyphs(glyph.page, edge);
         Color color = layer.color;
         if (layer.takesTags && place.span->color) color = place.span->color->WithAlpha(place.span->color->a * color.a);
         Vector2 origin = place.origin + place.sign->offset * size - Vector2{0, layer.drop * scale};
-        if (layer.growth > 0) mesh.UseGlyphOutlines(glyph.page, GlyphPages::FieldOver(boldness), GlyphPages::FieldOver(growth));
-        else mesh.UseGlyphs(glyph.page, GlyphPages::FieldOver(growth));
-        mesh.AddQuad({origin.x + glyph.box.x * scale, origin.y + glyph.box.y * scale, glyph.box.width * scale, glyph.box.height * scale},
-                     glyph.area, color);
+        mesh.AddQuad(Rect::Between(origin + glyph.box.Low() * scale, origin + glyph.box.High() * scale), glyph.area,
+                     color);
     }
 }
 
