@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/character/roster/CharactersController.h"
-#include "game/framework/GameMVCContext.h"
 #include "game/framework/SaveController.h"
+#include "game/inventory/ExperienceController.h"
 
 namespace Tolvane {
 
@@ -50,8 +50,7 @@ void CharacterData::UpgradeCharacter() {
 bool CharacterData::IsSelected() const { return CharactersController::SelectedCharacter() == this; }
 
 bool CharacterData::IsUnlocked() const {
-    int playerLevel = GameMVCContext::Experience ? GameMVCContext::Experience->CurrentLevel : 0;
-    return playerLevel >= requiredLevel || Save().UnlockedByCards;
+    return ExperienceController::CurrentLevel() >= requiredLevel || Save().UnlockedByCards;
 }
 
 void CharacterData::AddCards(int amount) {

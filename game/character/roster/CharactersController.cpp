@@ -7,6 +7,7 @@
 #include "game/framework/AudioController.h"
 #include "game/framework/GameMVCContext.h"
 #include "game/framework/SaveController.h"
+#include "game/inventory/ExperienceController.h"
 
 namespace Tolvane {
 
@@ -70,7 +71,7 @@ bool CharactersController::IsCharacterUnlocked(const CharacterData* character) {
 
 CharacterData* CharactersController::NextCharacterToUnlock() {
     if (!database) return nullptr;
-    int playerLevel = GameMVCContext::Experience ? GameMVCContext::Experience->CurrentLevel : 0;
+    int playerLevel = ExperienceController::CurrentLevel();
     for (const Ref<CharacterData>& character : database->Characters())
         if (character->RequiredLevel() > playerLevel) return character.Get();
     return nullptr;

@@ -1,0 +1,9 @@
+#include "game/enemies/HealthbarBehaviour.h"
+
+#include "engine/scene/ComponentType.h"
+
+namespace Tolvane {
+
+ENGINE_COMPONENT(HealthbarBehaviour)
+
+}
