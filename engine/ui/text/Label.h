@@ -17,6 +17,7 @@ namespace Engine {
 //     <Label text="Your backpack is full." size="44" smallestSize="33" color="#2B1838" align="Left"/>
 //
 // Texts may hold tags:  <color=#FFE58A>12</color>  <size=28>pieces</size>  <size=80%>  <sprite name="number_01">
+// Templates write &lt; for the first sign of a tag.
 //
 // Everything that is measured is worked out at that moment. It fits the text that was just set, also on an object that
 // was never seen.
