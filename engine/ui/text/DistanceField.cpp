@@ -100,7 +100,7 @@ private:
                      Four dx = x - corner.x, dy = Four{} + (y - corner.y);
                      Four distance =
                          Higher(dx * firstAside.x + dy * firstAside.y, dx * secondAside.x + dy * secondAside.y);
-                     Four limit = (dx * dx + dy * dy) / (LongestCorner * LongestCorner);
+                     Four limit = (dx * dx + dy * dy) * (1 / (LongestCorner * LongestCorner));
                      auto isBetween = (dx * in.x + dy * in.y >= 0) & (dx * out.x + dy * out.y <= 0);
                      square = isBetween ? Lower(square, Higher(distance * distance, limit)) : square;
                  });
