@@ -64,6 +64,10 @@ public:
     static void Unload();
 
 private:
+    static void GiveToEnemies(const DropData& drop, std::size_t turn);
+    static void ConfigureNearbyEnemyAlert();
+    static void AlertNearbyEnemies(const BaseEnemyBehavior& damaged, float distance);
+
     static inline Engine::Ref<Engine::SceneObject> levelObject;
     static inline std::shared_ptr<Tolvane::RoomData> roomData;
     static inline std::shared_ptr<Tolvane::LevelData> levelData;

@@ -9,12 +9,11 @@
 
 namespace Tolvane {
 
-class BalanceDebugText;
 class CharacterData;
 
 // What a gap between the player's power and the level's does to enemies and heals.
 struct DifficultySettings {
-    std::string note;
+    std::string note = "Default";
     float healthMult = 1;
     float damageMult = 1;
     float restoredHpMult = 1;
@@ -24,6 +23,9 @@ struct DifficultySettings {
 
 class BalanceDatabase : public Engine::SettingsAsset {
 public:
+    // The one for a player who lacks so many upgrades; the default when there are none.
+    const DifficultySettings& PresetFor(int upgradesDifference) const;
+
     bool ignoreDifficulty = false;
     bool showDebugText = false;
     std::vector<DifficultySettings> difficultyPresets;
@@ -47,9 +49,17 @@ public:
     static inline Engine::Event<bool> BalanceUpdated;
 
 private:
+    static void SyncBalanceModel();
+    void OnUpgraded() { UpdateDifficulty(true); }
+    void OnSelected() { UpdateDifficulty(false); }
+    void OnCharacterUpgraded(CharacterData*) { UpdateDifficulty(true); }
+    void OnCharacterSelected(CharacterData*) { UpdateDifficulty(false); }
+
+    static inline Engine::Ref<BalanceDatabase> database;
     static inline DifficultySettings currentDifficulty;
     static inline int powerRequirement = 1;
     static inline int upgradesDifference = 0;
+    Engine::Ref<Engine::SceneObject> debugText;
     BOOST_DESCRIBE_CLASS(BalanceController, (Engine::Component), (), (), ())
 };
 

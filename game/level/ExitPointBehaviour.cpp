@@ -1,11 +1,20 @@
 #include "game/level/ExitPointBehaviour.h"
 
+#include "engine/physics/Collider.h"
+#include "engine/scene/Layers.h"
 #include "game/level/ActiveRoom.h"
 
 namespace Tolvane {
 
+using namespace Engine;
+
 void ExitPointBehaviour::OnEnabled() { ActiveRoom::RegisterExitPoint(this); }
-void ExitPointBehaviour::OnTriggerEntered(Engine::Collider& other) { OnTriggerStayed(other); }
-void ExitPointBehaviour::OnTriggerStayed(Engine::Collider&) {}
+
+void ExitPointBehaviour::OnTriggerEntered(Collider& other) { OnTriggerStayed(other); }
+
+// He may have stood in it when it opened.
+void ExitPointBehaviour::OnTriggerStayed(Collider& other) {
+    if (isExitActivated && other.Object().Layer() == Layers::Number("Player")) OnPlayerEnteredExit();
+}
 
 }

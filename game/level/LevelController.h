@@ -26,6 +26,12 @@ struct DroppedLootChest {
     CampaignRound round;  // in which it was earned
 };
 
+// What the next load takes in place of the campaign's level.
+struct PendingLevel {
+    std::string levelPackPath, enemyDatabasePath;
+    int trialLevelId = 0;
+};
+
 // Runs a level from the first room to the victory or the defeat. There is one at a time.
 //
 // A run: LoadCurrentLevel, ActivateLevel, play, UnloadLevel. One source file for each of the sections below.
@@ -119,16 +125,55 @@ public:
 private:
     using Rewards = std::vector<DropData>;
 
+    static PendingLevel TakePending();
+    static int PendingTrialLevelId();
+    static std::shared_ptr<LevelData> ResolveLevelDataForLoad(int worldIndex, int levelIndex, const std::string& levelPackPath);
+    static std::shared_ptr<LevelData> BuildTrialLevel(int trialLevelId);
+    static void TryApplyEnemyDatabaseFromRuntimePath(const std::string& path);
+    static void PrepareLevel(std::shared_ptr<LevelData> level, int worldIndex, int levelIndex);
+    static void ActivateWorld(WorldData* data);
+    static int ResolveStartRoomIndex();
+    static void GiveFirstWeapon();
+    static void BeginFight();
+    static void ShowCurrencies();
+    static bool IsTrialRun();
+
+    static RoomData& CurrentRoom();
+    static void LoadRoom(int index);
+    static void PrepareCharacter(const RoomData& room, bool isFirstRoom);
+    static void SubscribeCharacter();
+    static void LayOutRoom(const RoomData& room);
+    static void SpawnItem(const ItemEntityData& entity);
+    static void SpawnEnemies(const RoomData& room);
+    static void HandOutRewards();
+    static void EnterNextRoom();
+
+    static void PayTally();
+    static void ShowObtainedCurrency(CurrencyType type, int amount);
+    static void MoveToNextWorld(LevelSave& save);
+    static int AppendTrialPoolToLastRoom(const std::vector<int>& poolIds, DropableItemType dropType,
+                                         std::string_view poolLabel, int trialCsvId);
+    static std::vector<std::string> CollectLootChestPassStringParams();
+    static void ApplyTrialSweepDrop(const DropData& drop);
+
     static LevelSave& Save();
 
     static inline Engine::Ref<Tolvane::LevelsDatabase> levelsDatabase;
     static inline Engine::Ref<GameSettings> levelSettings;
     static inline Engine::Ref<Engine::SceneObject> levelObject;
+    static inline PendingLevel pending;
+    static inline int trialGameplayWorldIndex = -1;
+    static inline Engine::Ref<WorldData> activeWorldData;  // whose items have their pools
     static inline std::shared_ptr<LevelData> currentLevelData;
+    static inline std::vector<Rewards> roomRewards;                       // for the enemies of each room
+    static inline std::vector<std::vector<Rewards>> roomChestRewardsByRoom;  // for each chest of each room
     static inline int currentRoomIndex = 0;
     static inline bool isLevelLoaded = false;
     static inline bool isGameplayActive = false;
+    static inline bool isExitEntered = false;
+    static inline bool manualExitActivation = false;
     static inline Engine::Ref<CharacterBehaviour> characterBehaviour;
+    static inline Engine::Ref<Engine::SceneObject> backWallCollider;
     static inline DroppedLootChest lastLootChest;
 };
 

@@ -1,50 +1,47 @@
 #include "game/level/NavMeshController.h"
 
-#include "engine/scene/SceneObject.h"
+#include "engine/navigation/NavigationSurface.h"
 
 namespace Tolvane {
 
-void NavMeshController::Init(Engine::SceneObject& levelObject) {
-    level = &levelObject;
+using namespace Engine;
+
+void NavMeshController::Init(SceneObject& levelObject) {
+    surface = &levelObject.GetOrAddComponent<NavigationSurface>();
     waiting.clear();
 }
 
-void NavMeshController::RecalculateNavMesh(std::function<void()> callback) {
-    if (navMeshRecalculating) return;
-    navMeshRecalculating = true;
+void NavMeshController::RecalculateNavMesh(const std::function<void()>& callback) {
+    // Somebody who is told that the mesh is ready may ask for it again.
+    if (isRecalculating || !surface) return;
+    isRecalculating = true;
+    surface->Bake();
     OnRecalculationFinished();
+    isRecalculating = false;
     if (callback) callback();
+    OnNavMeshRecalculated.Raise();
 }
 
 void NavMeshController::OnRecalculationFinished() {
     isNavMeshCalculated = true;
-    // Whoever is told may register others or clear the list.
-    for (const Waiting& entry : std::vector(waiting)) {
-        if (entry.callback) entry.callback();
-        else if (entry.agent) entry.agent->OnNavMeshUpdated();
-    }
-    navMeshRecalculating = false;
-    OnNavMeshRecalculated.Raise();
+    // They may register others or clear the list.
+    for (const std::function<void()>& tell : std::vector(waiting)) tell();
 }
 
 void NavMeshController::InvokeOrSubscribe(INavMeshAgent* agent) {
-    if (isNavMeshCalculated) agent->OnNavMeshUpdated();
-    else waiting.push_back({agent, nullptr});
+    InvokeOrSubscribe([agent = Ref<INavMeshAgent>(agent)] {
+        if (agent) agent->OnNavMeshUpdated();
+    });
 }
 
 void NavMeshController::InvokeOrSubscribe(std::function<void()> callback) {
     if (isNavMeshCalculated) callback();
-    else waiting.push_back({nullptr, std::move(callback)});
-}
-
-void NavMeshController::ForceActivation() {
-    if (!isNavMeshCalculated) OnRecalculationFinished();
+    else waiting.push_back(std::move(callback));
 }
 
 void NavMeshController::ClearAgents() { waiting.clear(); }
 
 void NavMeshController::Reset() {
-    navMeshRecalculating = false;
     isNavMeshCalculated = false;
     waiting.clear();
 }

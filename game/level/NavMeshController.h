@@ -7,6 +7,7 @@
 #include "game/level/INavMeshAgent.h"
 
 namespace Engine {
+class NavigationSurface;
 class SceneObject;
 }
 
@@ -17,14 +18,13 @@ class NavMeshController {
 public:
     static void Init(Engine::SceneObject& levelObject);
     // Bakes what lies below the level object. When it returns the mesh is ready, and everybody who waited knows.
-    static void RecalculateNavMesh(std::function<void()> callback = nullptr);
+    static void RecalculateNavMesh(const std::function<void()>& callback = nullptr);
 
     // Now, when the mesh is ready; else after every bake until the next reset.
     static void InvokeOrSubscribe(INavMeshAgent* agent);
     static void InvokeOrSubscribe(std::function<void()> callback);
 
     static bool IsNavMeshCalculated() { return isNavMeshCalculated; }
-    static void ForceActivation();
     static void ClearAgents();
     static void Reset();
 
@@ -33,14 +33,10 @@ public:
 private:
     static void OnRecalculationFinished();
 
-    struct Waiting {
-        Engine::Ref<INavMeshAgent> agent;
-        std::function<void()> callback;
-    };
-    static inline std::vector<Waiting> waiting;
-    static inline Engine::Ref<Engine::SceneObject> level;
+    static inline Engine::Ref<Engine::NavigationSurface> surface;
+    static inline std::vector<std::function<void()>> waiting;
     static inline bool isNavMeshCalculated = false;
-    static inline bool navMeshRecalculating = false;
+    static inline bool isRecalculating = false;
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -30,14 +31,16 @@ public:
                                                                    RoomEncounterTemplate* encounterTemplate, int xpAmount,
                                                                    int enemiesLevel, int requiredUpg);
 
-    void OnLevelInitialised() const;
-    void OnLevelLoaded() const;
-    void OnLevelUnloaded() const;
-    void OnLevelStarted() const;
-    void OnLevelFailed() const;
-    void OnLevelCompleted() const;
-    void OnRoomEntered() const;
-    void OnRoomLeaved() const;
+    // What is special about the level hears of each moment of a run.
+    void OnLevelInitialised() const { Tell(&LevelSpecialBehaviour::OnLevelInitialised); }
+    void OnLevelLoaded() const { Tell(&LevelSpecialBehaviour::OnLevelLoaded); }
+    void OnLevelUnloaded() const { Tell(&LevelSpecialBehaviour::OnLevelUnloaded); }
+    void OnLevelStarted() const { Tell(&LevelSpecialBehaviour::OnLevelStarted); }
+    void OnLevelFailed() const { Tell(&LevelSpecialBehaviour::OnLevelFailed); }
+    void OnLevelCompleted() const { Tell(&LevelSpecialBehaviour::OnLevelCompleted); }
+    void OnRoomEntered() const { Tell(&LevelSpecialBehaviour::OnRoomEntered); }
+    void OnRoomLeaved() const { Tell(&LevelSpecialBehaviour::OnRoomLeaved); }
+    const std::vector<Engine::Ref<LevelSpecialBehaviour>>& SpecialBehaviours() const { return specialBehaviours; }
 
     int GetChestsAmount(bool includeRewarded) const;
     int CountStandartChestsForCoinSplit() const;  // those that share the level's coins
@@ -45,6 +48,9 @@ public:
     std::vector<WeaponData*> GetCardsReward() const;  // a weapon as often as the level gives cards of it
 
 private:
+    void Tell(void (LevelSpecialBehaviour::*moment)()) const;
+    int CountChests(const std::function<bool(const ChestEntityData&)>& counts) const;
+
     LevelType type = LevelType::Default;
     std::vector<std::shared_ptr<RoomData>> rooms;
     std::string xpAmount = "0";

@@ -1,22 +1,34 @@
-#include "game/level/data/LevelsDatabase.h"
+#include "game/level/data/WorldData.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Utf8.h"
+#include "game/character/roster/CharacterData.h"
+#include "game/weapons/WeaponData.h"
 
 namespace Tolvane {
 
+using namespace Engine;
+
+ENGINE_SETTINGS(WorldData)
+
 void LevelItem::OnWorldLoaded() { pool = std::make_shared<Tolvane::Pool>(templateObject.Get()); }
-void LevelItem::OnWorldUnloaded() {}
 
-std::string WorldData::MapNameTextId() const { return mapNameTextId; }
-void WorldData::Init() {}
-void WorldData::LoadWorld() {}
-void WorldData::UnloadWorld() {}
-LevelItem* WorldData::GetLevelItem(int) { return nullptr; }
+std::string WorldData::MapNameTextId() const { return std::string(Utf8::Trim(mapNameTextId)); }
 
-void LevelsDatabase::Init() {}
-WorldData* LevelsDatabase::GetWorld(int) const { return nullptr; }
-WorldData* LevelsDatabase::GetWorldStrict(int) const { return nullptr; }
-std::shared_ptr<LevelData> LevelsDatabase::GetLevel(int, int) const { return nullptr; }
-std::shared_ptr<LevelData> LevelsDatabase::GetRandomLevel() const { return nullptr; }
-bool LevelsDatabase::DoesNextLevelExist(int, int) const { return false; }
-LevelsDatabase::FoundItem LevelsDatabase::TryFindLevelItemInAnyWorld(int) const { return {}; }
+void WorldData::Init() {
+    for (const auto& level : levels) level->Init(this);
+    for (LevelItem& item : items)
+        if (!itemsDisctionary.emplace(item.Hash(), &item).second && itemsDisctionary[item.Hash()] != &item)
+            Log::Error("[Content] {}: two level items have the number {}", Path(), item.Hash());
+}
+
+void WorldData::LoadWorld() {
+    for (LevelItem& item : items) item.OnWorldLoaded();
+}
+
+LevelItem* WorldData::GetLevelItem(int hash) {
+    auto item = itemsDisctionary.find(hash);
+    return item == itemsDisctionary.end() ? nullptr : item->second;
+}
 
 }

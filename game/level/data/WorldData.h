@@ -21,7 +21,6 @@ public:
     Tolvane::Pool* Pool() const { return pool.get(); }
 
     void OnWorldLoaded();
-    void OnWorldUnloaded();
 
 private:
     Engine::Ref<Engine::SceneObject> templateObject;
@@ -44,9 +43,8 @@ public:
     const std::vector<CustomObjectData>& WorldCustomObjects() const { return worldCustomObjects; }
 
     void Init();
-    // The pools of its items.
+    // Makes the pools of its items, which then stay for good.
     void LoadWorld();
-    void UnloadWorld();
     LevelItem* GetLevelItem(int hash);
 
 private:

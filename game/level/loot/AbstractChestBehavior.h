@@ -5,7 +5,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
+#include "game/level/loot/ChestHint.h"
 #include "game/level/loot/DropData.h"
+#include "game/platform/EventAction.h"
 
 namespace Tolvane {
 
@@ -13,19 +15,36 @@ namespace Tolvane {
 class AbstractChestBehavior : public Engine::Component {
 public:
     virtual void Init(const std::vector<DropData>& drop);
-    virtual void ChestApproached() = 0;
-    virtual void ChestLeft() = 0;
+    void ChestApproached();
+    void ChestLeft();
 
     bool IsOpened() const { return opened; }
+    // The fight has begun or ended.
     void RefreshPickupEffectVisibility();
 
     static inline Engine::Event<AbstractChestBehavior*> OnChestOpenedEvent;
 
 protected:
+    static bool CanOpenChest();
+    // The hero stands beside a chest that can be opened, or no longer does.
+    virtual void BeginOpening() = 0;
+    virtual void StopOpening() = 0;
+    // For good. The rewards fly out a moment later.
+    void Open(std::vector<EventAction> actions);
+
+    Engine::Ref<Engine::Animator> animatorRef;
+    bool isRewarded = false;
+
+private:
+    void DropResources();
+
+    Engine::Ref<Engine::SceneObject> particle;  // until it is opened
+    Engine::Ref<Engine::SceneObject> effect;    // while it can be opened
+    Engine::Ref<ChestHint> hint;
     std::vector<DropData> dropData;
     bool opened = false;
-    bool isRewarded = false;
-    BOOST_DESCRIBE_CLASS(AbstractChestBehavior, (Engine::Component), (), (), ())
+    bool isHeroBeside = false;
+    BOOST_DESCRIBE_CLASS(AbstractChestBehavior, (Engine::Component), (), (animatorRef), (particle, effect, hint))
 };
 
 }

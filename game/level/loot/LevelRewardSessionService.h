@@ -43,6 +43,8 @@ public:
     static void SyncModel();
 
 private:
+    static void Change(int& collected, int change);
+
     static inline int collectedCoins = 0;
     static inline int collectedDiamonds = 0;
     static inline std::vector<Engine::Ref<WeaponData>> collectedWeapons;

@@ -4,11 +4,16 @@
 
 namespace Tolvane {
 
-// The page over a running level, as far as the hero speaks to it.
+// The page over a running level, as far as the hero and the level speak to it.
 class UIGame : public UIPage {
 public:
     void PlayHitByLightningEffect() {}
     void RefreshWeaponBarBulletCount(bool /*animate*/) {}
+    void RefreshWeaponBarHudSlots() {}
+    void InitRoomsUI(int /*rooms*/) {}
+    void UpdateReachedRoomUI(int /*roomIndex*/) {}
+    void UpdateCoinsText(int /*coins*/) {}
+    void UpdateDiamondsText(int /*diamonds*/) {}
     BOOST_DESCRIBE_CLASS(UIGame, (UIPage), (), (), ())
 };
 

@@ -1,0 +1,102 @@
+#include <algorithm>
+#include <fmt/ranges.h>
+
+#include "engine/core/Log.h"
+#include "engine/core/Utf8.h"
+#include "game/framework/GameController.h"
+#include "game/framework/GameMVCContext.h"
+#include "game/framework/SaveController.h"
+#include "game/inventory/ChestSlotController.h"
+#include "game/inventory/InventoryFlowRuntime.h"
+#include "game/level/ActiveRoom.h"
+#include "game/level/LevelController.h"
+#include "game/level/TrialLevelRuntimeLoader.h"
+#include "game/level/loot/LevelRewardSessionService.h"
+#include "game/platform/RoleItemTrackRuntime.h"
+#include "game/platform/RolePuzzleTrackRuntime.h"
+#include "game/ui/hud/UIComplete.h"
+#include "game/weapons/WeaponsController.h"
+#include "game/workshop/TrialLevelFlowService.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+// ---- the parcel for a cleared level ----
+
+std::vector<std::string> LevelController::CollectLootChestPassStringParams() {
+    std::vector<std::string> params;
+    auto add = [&](std::string_view text) {
+        if (!Utf8::Trim(text).empty()) params.emplace_back(Utf8::Trim(text));
+    };
+    for (const DropData& drop : currentLevelData->DropData())
+        if (drop.DropType == DropableItemType::Pass) add(drop.StringParam);
+    const TrialLevelTableRow* row = TrialLevelTable::Get(Save().ActiveTrialChallengeRowId);
+    add(fmt::format("{}", fmt::join(ResolveTrialPassBoxLootChestDropPoolIds(row), "+")));
+    return params;
+}
+
+void LevelController::TryDropLootChest() {
+    lastLootChest = {0, 0, CollectLootChestPassStringParams(), CampaignRound::Saved()};
+    int rolled = ChestRewardGenerator::RollLootChestFunctionSourceItemIdFromPassSnapshot(lastLootChest.passStringParams,
+                                                                                         lastLootChest.round);
+    if (rolled == 0)
+        return Log::Warning("[LootChest] No valid chest item was rolled from Pass snapshot. itemId={}", rolled);
+    lastLootChest.itemId = rolled;
+    lastLootChest.itemQuality = std::max(ItemTable::Get(rolled)->Quality, 1);
+    ChestSlotController::ClearLastAddedChestSlotMarker();
+    // With full slots the victory page offers to put it in the place of another.
+    if (ChestSlotController::HasEmptySlot())
+        ChestSlotController::AddChest(rolled, lastLootChest.passStringParams, lastLootChest.round);
+    Log::Info("[LootChest] Dropped chest: itemId={}, itemQuality={}", rolled, lastLootChest.itemQuality);
+}
+
+// ---- a floor of the tower, settled without playing it ----
+
+void LevelController::CompleteTrialSweepChallengeInstantly() {
+    EnsureLevelSaveReady();
+    if (!levelsDatabase) return Log::Error("[LevelController] CompleteTrialSweepChallengeInstantly: LevelsDatabase 未就绪。");
+    int trialId = PendingTrialLevelId();
+    if (trialId <= 0) trialId = TrialLevelFlowService::ResolveTrialLevelIdToLoad(Save().TrialChallengeRowId);
+    std::shared_ptr<LevelData> level = BuildTrialLevel(trialId);
+    if (!level) return;
+    TakePending();
+    Save().ActiveTrialChallengeRowId = trialId;
+    trialGameplayWorldIndex = TrialLevelTable::Get(trialId)->WorldIndex;
+    GameMVCContext::EnsureGameState().SessionMode = LevelSessionMode::TrialChallenge;
+    RolePuzzleTrackRuntime::BeginLevel();
+    currentLevelData = level;
+    ActiveRoom::SetLevelData(level);
+    ActiveRoom::SetLevelData(trialGameplayWorldIndex, 0);
+
+    LevelRewardSessionService::ResetSession();
+    DistributeRewardBetweenRooms();
+    AppendTrialDropPoolRewardsToLastRoom(trialId);
+    for (const Rewards& rewards : roomRewards)
+        for (const DropData& drop : rewards) ApplyTrialSweepDrop(drop);
+    for (const auto& chests : roomChestRewardsByRoom)
+        for (const Rewards& rewards : chests)
+            for (const DropData& drop : rewards) ApplyTrialSweepDrop(drop);
+    RolePuzzleTrackRuntime::AddAction(EventAction::LevelDrop);
+    OnLevelCompleted();
+}
+
+void LevelController::ApplyTrialSweepDrop(const DropData& drop) {
+    auto reason = RoleItemTrackRuntime::UseAction(EventAction::TrialSweepReward);
+    int count = std::max(drop.Amount, 1);
+    if (drop.DropType == DropableItemType::Currency) {
+        if (drop.CurrencyType == CurrencyType::Diamonds) LevelRewardSessionService::RegisterCollectedDiamonds(drop.Amount);
+        else LevelRewardSessionService::RegisterCollectedCoins(drop.Amount);
+    } else if (drop.DropType == DropableItemType::WeaponCard) {
+        for (int i = 0; i < count; ++i) OnWeaponCardPicked(drop.Weapon.Get(), false);
+    } else if (drop.DropType == DropableItemType::Weapon && drop.Weapon) {
+        OnWeaponCardPicked(drop.Weapon.Get(), false);
+        InventoryFlowRuntime::Model().AddEquipmentItem(drop.Weapon->ID(), std::max(drop.Level, 1), drop.DropRarity, true);
+    } else if (drop.ItemTableItemId > 0) {
+        InventoryFlowRuntime::Model().AddItem(drop.ItemTableItemId, count, std::max(drop.Level, 1));
+        if (drop.DropType == DropableItemType::Drop)
+            LevelRewardSessionService::RegisterCollectedItem(drop.ItemTableItemId, count);
+    }
+}
+
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/platform/EventAction.h"
+
+namespace Tolvane {
+
+// Tells the statistics how a level is played.
+class RolePuzzleTrackRuntime {
+public:
+    static void BeginLevel() {}
+    static void AddAction(EventAction /*action*/) {}
+};
+
+}

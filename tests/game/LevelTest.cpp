@@ -1,0 +1,212 @@
+#include "game/framework/GameMVCContext.h"
+#include "game/inventory/CurrencyController.h"
+#include "game/inventory/InventoryFlowRuntime.h"
+#include "game/level/BalanceController.h"
+#include "game/level/GameSettings.h"
+#include "game/level/LevelController.h"
+#include "game/level/NavMeshController.h"
+#include "game/level/TrialLevelRuntimeLoader.h"
+#include "game/level/loot/BaseDropBehavior.h"
+#include "game/level/loot/Drop.h"
+#include "game/level/loot/DropableItemSettings.h"
+#include "tests/game/GameTest.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+std::string Levels(int count) {
+    std::string levels;
+    for (int i = 0; i < count; ++i) levels += "<Level rooms=\"Room\" enemiesLevel=\"" + std::to_string(i + 1) + "\"/>";
+    return levels;
+}
+
+// Worlds of 6, 4 and 8 levels; the first is played in three rounds.
+class LevelTest : public GameTest {
+protected:
+    void SetUp() override {
+        WriteContent("levels/Room.xml", "<Room/>");
+        WriteWorld("Six", 3, Levels(6));
+        WriteWorld("Four", 0, Levels(4));
+        WriteWorld("Eight", 1, Levels(8));
+        WriteContent("settings/Levels Database.xml", "<LevelsDatabase worlds=\"Six; Four; Eight\"/>");
+        WriteContent("settings/Game Settings.xml", "<GameSettings levelsDatabase=\"Levels Database\"/>");
+        GameTest::SetUp();
+        LevelController::Init();
+    }
+    void WriteWorld(const std::string& name, int rounds, const std::string& levels) {
+        WriteContent("settings/" + name + ".xml",
+                     fmt::format("<WorldData loopCount=\"{}\"><levels>{}</levels></WorldData>", rounds, levels));
+    }
+    static LevelSave& Save() { return SaveController::GetSaveObject<LevelSave>("level"); }
+
+    struct Position {
+        int world, level, round;
+        bool operator==(const Position&) const = default;
+        friend void PrintTo(const Position& p, std::ostream* out) { *out << p.world << "-" << p.level << "/" << p.round; }
+    };
+    static Position Now() {
+        EXPECT_EQ(Save().DropPoolChallengeSegmentIndex, Save().MainCampaignLoopCount);
+        return {Save().WorldIndex, Save().LevelIndex, Save().MainCampaignLoopCount};
+    }
+    static void GoTo(Position position) {
+        Save().WorldIndex = position.world;
+        Save().LevelIndex = position.level;
+        Save().DropPoolChallengeSegmentIndex = Save().MainCampaignLoopCount = position.round;
+    }
+};
+
+TEST_F(LevelTest, CampaignGoesThroughTheRoundsOfEachWorld) {
+    struct Step {
+        Position from, to;
+    };
+    for (const Step& step : std::vector<Step>{{{0, 0, 0}, {0, 1, 0}}, {{0, 5, 0}, {0, 0, 1}}, {{0, 5, 2}, {1, 0, 0}},
+                                              {{1, 3, 0}, {2, 0, 0}}, {{2, 5, 0}, {3, 0, 0}}, {{2, 6, 0}, {2, 7, 0}},
+                                              {{2, 7, 0}, {3, 0, 0}}, {{3, 5, 0}, {3, 0, 1}}}) {
+        GoTo(step.from);
+        LevelController::IncreaseLevelInSave();
+        EXPECT_EQ(Now(), step.to);
+    }
+    for (const Step& step : std::vector<Step>{{{0, 0, 0}, {0, 0, 0}}, {{0, 3, 1}, {0, 2, 1}}, {{0, 0, 2}, {0, 5, 1}},
+                                              {{1, 0, 0}, {0, 0, 0}}, {{2, 0, 0}, {1, 3, 0}}, {{3, 0, 0}, {2, 5, 0}}}) {
+        GoTo(step.from);
+        LevelController::DecreaseLevelInSaveDev();
+        EXPECT_EQ(Now(), step.to);
+    }
+}
+
+TEST_F(LevelTest, WorldsComeRoundAgainUnlessAskedStrictly) {
+    const LevelsDatabase& database = *LevelController::LevelsDatabase();
+    EXPECT_EQ(database.GetWorld(3), database.Worlds()[0].Get());
+    EXPECT_EQ(database.GetWorld(-1), database.Worlds()[2].Get());
+    EXPECT_EQ(database.GetWorldStrict(3), nullptr);
+    EXPECT_TRUE(database.DoesNextLevelExist(3, 0));
+    EXPECT_NE(database.GetLevel(0, 99), nullptr) << "any level rather than none";
+
+    struct Value {
+        const char* raw;
+        int segment, value;
+    };
+    for (const Value& value : std::vector<Value>{{"10;20;30", 1, 20}, {"10;20;30", 5, 30}, {" 7 ", 2, 7}, {"5;;9", 1, -1},
+                                                 {"", 0, -1}, {"x", 0, -1}})
+        EXPECT_EQ(LevelData::ParseSemicolonSegmentedInt(value.raw, value.segment, -1), value.value) << value.raw;
+}
+
+TEST_F(LevelTest, RewardsAreSplitWithoutLosingAny) {
+    EXPECT_EQ(LevelController::SplitIntEqually(10, 3), (std::vector{4, 3, 3}));
+    EXPECT_EQ(LevelController::SplitIntEqually(2, 4), (std::vector{1, 1, 0, 0}));
+    EXPECT_EQ(LevelController::SplitIntEqually(5, 0), std::vector<int>());
+}
+
+TEST_F(LevelTest, PricesTakeFromTheWalletFirst) {
+    CurrencyController::Add(CurrencyType::Diamonds, 30);
+    LevelRewardSessionService::RegisterCollectedDiamonds(20);
+    EXPECT_FALSE(LevelRewardSessionService::Spend(CurrencyType::Diamonds, 60));
+    EXPECT_EQ(LevelRewardSessionService::GetEffectiveBalance(CurrencyType::Diamonds), 50);
+    EXPECT_TRUE(LevelRewardSessionService::Spend(CurrencyType::Diamonds, 35));
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 0);
+    EXPECT_EQ(GameMVCContext::RewardSession->CollectedDiamonds, 15);
+    LevelRewardSessionService::SubtractCollectedDiamonds(100);
+    EXPECT_EQ(LevelRewardSessionService::CollectedDiamonds(), 0);
+}
+
+TEST_F(LevelTest, TowerFloorsNameTheirRoomsByPath) {
+    for (auto [path, name] : {std::pair("Assets\\Resources\\Trials\\Room_01.ASSET", "Trials/Room_01"),
+                              {"Trials/Room_01.asset", "Trials/Room_01"}, {" Assets/resources/X ", "X"}, {"  ", ""}})
+        EXPECT_EQ(TrialLevelRuntimeLoader::ToResourcesSubPath(path), name);
+
+    TrialLevelTableRow floor;
+    floor.LevelData = floor.EnemyData = "Room";
+    floor.Exp = 40;
+    floor.EnemyLevel = 8;
+    std::string error;
+    auto level = TrialLevelRuntimeLoader::TryBuildLevelData(&floor, LevelController::LevelsDatabase(), error);
+    ASSERT_TRUE(level) << error;
+    EXPECT_EQ(level->EnemiesLevel(), 8);
+    EXPECT_EQ(level->World(), LevelController::LevelsDatabase()->GetWorld(0));
+    floor.WorldIndex = 3;
+    EXPECT_FALSE(TrialLevelRuntimeLoader::TryBuildLevelData(&floor, LevelController::LevelsDatabase(), error));
+    EXPECT_NE(error.find("0~2"), error.npos) << error;
+}
+
+TEST_F(LevelTest, DifficultyIsTheFirstPresetAboveTheGap) {
+    BalanceDatabase database;
+    for (int threshold : {4, 0, 2}) database.difficultyPresets.push_back({.upgradeDifference = threshold});
+    for (auto [gap, preset] : {std::pair(-3, 0), {0, 2}, {2, 4}, {9, 4}})
+        EXPECT_EQ(database.PresetFor(gap).upgradeDifference, preset) << gap;
+    database.ignoreDifficulty = true;
+    EXPECT_EQ(database.PresetFor(2).note, "Default");
+}
+
+TEST_F(LevelTest, WhoWaitsForTheSurfaceMayAskForMore) {
+    NavMeshController::Init(SceneObject::Create("Level"));
+    std::vector<std::string> told;
+    NavMeshController::InvokeOrSubscribe([&] {
+        told.push_back("waiting");
+        NavMeshController::RecalculateNavMesh();
+        NavMeshController::InvokeOrSubscribe([&] { told.push_back("at once"); });
+        NavMeshController::ClearAgents();
+    });
+    NavMeshController::InvokeOrSubscribe([&] { told.push_back("second"); });
+    NavMeshController::RecalculateNavMesh([&] { told.push_back("callback"); });
+    EXPECT_EQ(told, (std::vector<std::string>{"waiting", "at once", "second", "callback"}));
+    NavMeshController::Reset();
+}
+
+// ---- pickups ----
+
+class DropTest : public LevelTest {
+protected:
+    void SetUp() override {
+        auto pickup = [this](const char* name, const char* fields) {
+            WriteContent(fmt::format("templates/{}.xml", name),
+                         fmt::format("<Object name=\"{0}\" layer=\"SpawnObject\"><SphereCollider isTrigger=\"true\"/>"
+                                     "<CurrencyDropBehavior itemCollider=\".\" {1}/></Object>", name, fields));
+        };
+        pickup("Coin", "");
+        pickup("Diamond", "useAutoPickup=\"false\"");
+        WriteContent("settings/Drop Settings.xml",
+                     "<DropableItemSettings defaultCurrencyDropTemplate=\"template:Coin\" "
+                     "defaultDiamondDropTemplate=\"template:Diamond\"/>");
+        LevelTest::SetUp();
+        Drop::Init(Resources::Load<DropableItemSettings>("Drop Settings"));
+    }
+    static void Spawn(CurrencyType type, int amount) {
+        Drop::SpawnDropItem(DropData::OfCurrency(type, amount), {}, false, &Drop::ThrowItem);
+    }
+};
+
+TEST_F(DropTest, WhatLiesInARoomIsPaidOnceWhenItIsLeft) {
+    Spawn(CurrencyType::Coins, 40);
+    Spawn(CurrencyType::Coins, 3);
+    Spawn(CurrencyType::Diamonds, 1);
+    EXPECT_LE(Drop::ActiveObjects().size(), 6u + 3 + 1);
+    EXPECT_EQ(Drop::GetUnpickedSummary().coins, 43);
+    RunFrames(100);
+    // One is on its way into the hero when the room ends.
+    Drop::ActiveObjects().front()->Pick();
+    Drop::AutoCollect();
+    EXPECT_EQ(LevelRewardSessionService::CollectedCoins(), 43);
+    Drop::OnRoomLoaded();
+    RunFrames(30);
+    EXPECT_EQ(LevelRewardSessionService::CollectedCoins(), 43);
+    EXPECT_EQ(LevelRewardSessionService::GetUnpickedSummary().coins, 0) << "not offered a second time";
+    EXPECT_EQ(LevelRewardSessionService::GetUnpickedSummary().diamonds, 1);
+    LevelRewardSessionService::ClaimUnpickedRewards();
+    LevelRewardSessionService::ClaimUnpickedRewards();
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 1);
+}
+
+TEST_F(DropTest, ARunThatIsGivenUpLeavesNothingInTheNextScene) {
+    Spawn(CurrencyType::Coins, 5);
+    LevelController::Unload();
+    EXPECT_TRUE(Drop::ActiveObjects().empty());
+    EXPECT_EQ(LevelRewardSessionService::GetUnpickedSummary().coins, 0);
+    EXPECT_EQ(Scenes::FindFirst<BaseDropBehavior>(), nullptr);
+}
+
+}
+
+}
