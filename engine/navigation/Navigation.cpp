@@ -6,6 +6,13 @@ namespace Engine {
 
 const NavigationMesh* Navigation::Mesh() { return surface && surface->IsActiveAndEnabled() ? surface->mesh.get() : nullptr; }
 
+bool Navigation::IsReachable(Vector3 from, Vector3 to) {
+    constexpr float near = 0.3f;
+    const NavigationMesh* mesh = Mesh();
+    std::vector<Vector3> way = mesh ? mesh->FindWay(from, to) : std::vector<Vector3>();
+    return !way.empty() && Distance(way.back().WithY(0), to.WithY(0)) < near;
+}
+
 std::optional<Vector3> Navigation::NearestPoint(Vector3 point, float maxDistance) {
     return Mesh() ? Mesh()->NearestPoint(point, maxDistance) : std::nullopt;
 }

@@ -12,6 +12,8 @@ class Navigation {
 public:
     // The nearest point of the surface, empty when it is farther away than that.
     static std::optional<Vector3> NearestPoint(Vector3 point, float maxDistance);
+    // Whether somebody who stands at one point could walk to the other.
+    static bool IsReachable(Vector3 from, Vector3 to);
 
     static void MoveAgents();  // once a frame, after the frame calls
 

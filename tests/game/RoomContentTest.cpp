@@ -1,0 +1,131 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "engine/Application.h"
+#include "engine/core/Log.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationSurface.h"
+#include "engine/scene/Resources.h"
+#include "game/level/data/LevelsDatabase.h"
+#include "game/level/data/RoomPlan.h"
+#include "game/tables/DropPoolTable.h"
+#include "game/tables/LevelDropPoolStringParser.h"
+#include "game/tables/TrialLevelTable.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+// The rooms as they are shipped. Whatever is wrong is told with its file and line.
+class RoomContentTest : public testing::Test {
+protected:
+    RoomContentTest() {
+        ApplicationSettings settings;
+        settings.packageIdentifier = "test";
+        settings.dataFolder = "build/test-data";
+        settings.display = Display::None;
+        Application::Start(std::move(settings));
+    }
+    ~RoomContentTest() override {
+        // What the readers complain about counts as well: pieces, kits and kinds that don't exist.
+        for (const LogCapture::Line& line : log.Lines())
+            if (line.level == LogLevel::Error && line.text.find("content/levels/") != line.text.npos) ADD_FAILURE() << line.text;
+        Application::Stop();
+    }
+
+    template <class... Args>
+    static void Refuse(const RoomPlan& plan, int line, fmt::format_string<Args...> complaint, Args&&... args) {
+        ADD_FAILURE() << plan.FileName() << ":" << line << ": " << fmt::format(complaint, std::forward<Args>(args)...);
+    }
+
+    static void CheckRewards(const WorldData& world, const LevelData& level) {
+        for (int round = 0; round < world.LoopCount(); ++round)
+            for (const DropData& drop : level.DropData())
+                for (int pool : drop.StringParam.empty() ? std::vector<int>()
+                                                         : LevelDropPoolStringParser::ParseDropPoolIds(drop.StringParam, {round, round}))
+                    EXPECT_NE(DropPoolTable::Get(pool), nullptr) << world.Path() << ": there is no drop pool " << pool;
+    }
+
+    // The room with its walls and holes, baked.
+    struct Laid {
+        explicit Laid(const RoomPlan& plan) : room(SceneObject::Create(plan.Name())) {
+            for (const CustomObjectData& object : plan.Scene().roomCustomObjects)
+                if (SceneObject* original = Resources::LoadTemplate(object.TemplateName))
+                    Clone(*original, object.Position, object.Rotation, &room);
+            room.AddComponent<NavigationSurface>().Bake();
+        }
+        ~Laid() { Destroy(&room); }
+        SceneObject& room;
+    };
+
+    static void CheckRoom(const RoomPlan& layout, const RoomPlan& encounter) {
+        Laid laid(layout);
+        Vector3 spawn = layout.spawn.Position();
+        auto isReachable = [&](Vector3 point) { return Navigation::IsReachable(spawn, point); };
+        if (!Navigation::NearestPoint(spawn, 0.3f)) return Refuse(layout, 1, "the hero begins inside something");
+        if (!isReachable({0, 0, layout.size.y - 1})) Refuse(layout, 1, "nobody gets to the gate");
+        for (const RoomPlan::Chest& chest : layout.chests) {
+            constexpr float reach = 1.7f;
+            std::optional<Vector3> beside = Navigation::NearestPoint(chest.at.Position(), reach);
+            if (!beside || !isReachable(*beside)) Refuse(layout, chest.line, "nobody gets to this chest");
+        }
+        CheckEnemies(layout, encounter, isReachable);
+    }
+
+    static void CheckEnemies(const RoomPlan& layout, const RoomPlan& encounter,
+                             const std::function<bool(Vector3)>& isReachable) {
+        constexpr float nearest = 8;
+        if (encounter.enemies.empty()) Refuse(encounter, 1, "a room without enemies never opens its gate");
+        std::vector<EnemyEntityData> placed = encounter.Encounter().enemyEntities;
+        for (std::size_t i = 0; i < placed.size(); ++i) {
+            int line = encounter.enemies[i].line;
+            const std::vector<Vector3>& path = placed[i].PathPoints;
+            Vector3 start = path.size() > 1 ? Lerp(path[0], path[1], 0.5f) : placed[i].Position;
+            float distance = Distance(start, layout.spawn.Position());
+            if (distance < nearest) Refuse(encounter, line, "{:.1f} m from the hero; give him {} m", distance, nearest);
+            if (!isReachable(start)) Refuse(encounter, line, "he stands where nobody gets to");
+            for (Vector3 point : path)
+                if (!isReachable(point)) Refuse(encounter, line, "his path leads through {} {}", point.x, point.z);
+        }
+    }
+
+    LogCapture log;
+};
+
+TEST_F(RoomContentTest, EveryLevelCanBePlayed) {
+    auto* database = Resources::Load<LevelsDatabase>("Levels Database");
+    ASSERT_NE(database, nullptr);
+    database->Init();
+    for (const Ref<WorldData>& world : database->Worlds()) {
+        for (const auto& level : world->Levels()) {
+            CheckRewards(*world, *level);
+            for (const auto& room : level->Rooms()) {
+                ASSERT_TRUE(room->sceneTemplate) << world->Path();
+                const RoomPlan& plan = *Resources::Load<RoomPlan>(room->sceneTemplate->Path());
+                CheckRoom(plan, plan);
+                auto bosses = std::ranges::count_if(plan.enemies, [](const RoomPlan::Enemy& enemy) {
+                    return enemy.kind >= EnemyType::BossBomber;
+                });
+                if (bosses != (level->Type() == LevelType::Boss ? 1 : 0))
+                    Refuse(plan, 1, "{} bosses: each room of a boss level has one, no other has any", bosses);
+                for (const RoomPlan::Item& item : plan.items)
+                    if (!world->GetLevelItem(item.hash)) Refuse(plan, item.line, "{} has no item {}", world->Path(), item.hash);
+            }
+        }
+    }
+}
+
+TEST_F(RoomContentTest, EveryFloorOfTheTowerCanBePlayed) {
+    for (const TrialLevelTableRow* floor : TrialLevelTable::EnumerateRows()) {
+        auto *layout = Resources::Load<RoomPlan>(floor->LevelData), *encounter = Resources::Load<RoomPlan>(floor->EnemyData);
+        ASSERT_TRUE(layout && encounter) << floor->Id;
+        CheckRoom(*layout, *encounter);
+    }
+}
+
+}
+
+}
