@@ -13,6 +13,9 @@ public:
     void SetKinematic(bool kinematic);
     bool UsesGravity() const { return usesGravity; }
     void SetGravity(bool gravity) { usesGravity = gravity; }
+    void SetMass(float newMass) { mass = newMass; }
+    // Hangs on that body by a joint at this object's place.
+    void JoinTo(RigidBody* other) { joinedTo = other; }
 
     // Carried out when the next step is simulated.
     void MoveTo(Vector3 position);

@@ -175,8 +175,14 @@ private:
         node.isSkinned = source.skin >= 0;
         Json extras = ExtrasOf(source.extras_json_string);
         for (const auto& [name, value] : extras.items()) node.extras[name] = value.dump();
+        if (extras.contains("box")) node.body = ReadBox(extras["box"]);
         model.nodes.push_back(std::move(node));
         for (int child : source.children) ReadNode(child, ownPlace);
+    }
+
+    static Bounds ReadBox(const Json& box) {
+        auto center = box.at("centre").get<std::array<float, 3>>(), size = box.at("size").get<std::array<float, 3>>();
+        return {Mirrored(Vector3{center[0], center[1], center[2]}), Vector3{size[0], size[1], size[2]} / 2};
     }
 
     void ReadSkin(const tinygltf::Skin& skin) {

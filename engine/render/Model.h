@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -34,6 +35,7 @@ public:
         bool isSkinned = false;
         std::map<std::string, std::string> extras;          // as JSON text: line, lineColour, scale, box, file ...
         float Number(const char* extra, float otherwise) const;
+        std::optional<Bounds> body;                         // the box that stands for this bone when the figure falls
     };
     struct Skin {
         std::vector<int> joints;                            // node numbers

@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Layers.h"
@@ -41,6 +43,20 @@ private:
         object.SetLocalScale(node.scale);
         if (node.name == "Skin Elite" || (node.name.starts_with("Quality ") && node.name != "Quality 1")) object.SetActive(false);
         if (node.name.starts_with("collider")) AddCollider(object);
+        if (node.body) AddBody(object, *node.body);
+    }
+
+    // Figures fall by the boxes of their bones. Until then these are switched off.
+    static void AddBody(SceneObject& bone, const Bounds& box) {
+        constexpr float Mass = 30;
+        bone.SetLayer(std::max(Layers::Number("Ragdoll"), 0));
+        auto& collider = bone.AddComponent<BoxCollider>();
+        collider.SetBox(box.center, box.Size());
+        collider.SetEnabled(false);
+        auto& body = bone.AddComponent<RigidBody>();
+        body.SetMass(Mass);
+        body.JoinTo(bone.Parent()->GetComponentInParents<RigidBody>(Include::Inactive));
+        body.SetEnabled(false);
     }
 
     // The node is a box of one metre, placed and scaled.

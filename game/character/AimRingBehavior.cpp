@@ -81,8 +81,8 @@ void AimRingBehavior::GenerateDashedRingMesh(Mesh& target, float innerRadius, fl
         if (i % (dash + gap) >= dash) continue;
         float from = static_cast<float>(i) * step, to = from + step;
         auto first = static_cast<std::uint32_t>(vertices.size());
-        vertices.insert(vertices.end(), {PointOn(innerRadius, from), PointOn(outerRadius, from), PointOn(innerRadius, to),
-                                         PointOn(outerRadius, to)});
+        vertices.insert(vertices.end(), {PointOn(innerRadius, from), PointOn(outerRadius, from),
+                                         PointOn(innerRadius, to), PointOn(outerRadius, to)});
         for (std::uint32_t corner : {2, 1, 0, 2, 3, 1}) triangles.push_back(first + corner);
     }
     target.Clear();

@@ -11,7 +11,8 @@ AnimatorParameters::AnimatorParameters(const Animator& animator) : parameters(an
 
 void AnimatorParameters::ApplyTo(Animator& animator) const {
     for (const AnimatorController::Parameter& parameter : parameters) {
-        if (parameter.kind != AnimatorController::ParameterKind::Trigger) animator.SetFloat(parameter.hash, parameter.start);
+        if (parameter.kind != AnimatorController::ParameterKind::Trigger)
+            animator.SetFloat(parameter.hash, parameter.start);
         else if (parameter.start != 0) animator.SetTrigger(parameter.hash);
     }
     for (std::size_t layer = 0; layer < layerWeights.size(); ++layer)

@@ -35,7 +35,8 @@ void Bend(const Ref<SceneObject>& bone, float degrees) {
 void BaseCharacterGraphics::Init(CharacterBehaviour* hero) {
     characterBehaviour = hero;
     if (!FindAnimator())
-        return Log::Warning("[BaseCharacterGraphics] characterAnimator 未赋值且子物体中未找到 Animator，角色将不会播放动画。");
+        return Log::Warning(
+            "[BaseCharacterGraphics] characterAnimator 未赋值且子物体中未找到 Animator，角色将不会播放动画。");
     if (!characterAnimator->Controller())
         Log::Warning("[BaseCharacterGraphics] Animator 的 Controller 未赋值，角色将不会播放动画。");
     PrepareAnimatorAndRigForUiShowcase();

@@ -19,8 +19,8 @@ class CharacterBehaviour;
 // The body of a playable character: his animator, the holders where guns hang, the constraints that put his hands on
 // them, the kick after a shot and the fall at the end. Sits on the top object of every character model.
 //
-// Figures bring "Main Rig" with "Left Hand Rig" and "Right Hand Rig", each with a "Controller" that its hand follows; what
-// a template doesn't say about them is found by these names.
+// Figures bring "Main Rig" with "Left Hand Rig" and "Right Hand Rig", each with a "Controller" that its hand follows;
+// what a template doesn't say about them is found by these names.
 class BaseCharacterGraphics : public Engine::Component {
 public:
     virtual void Init(CharacterBehaviour* hero);
@@ -44,7 +44,7 @@ public:
     const MovementSettings& WalkingSettings() const { return movementSettings; }
     const MovementSettings& AimingSettings() const { return movementAimingSettings; }
 
-    // Where guns hang. The last three choose by the kind of gun, down to the plain holder when a model has no special one.
+    // Where guns hang. The last three choose by the kind of gun; models without a special holder have a plain one.
     Engine::SceneObject* WeaponsTransform() const { return weaponsTransform.Get(); }
     Engine::SceneObject* MinigunHolderTransform() const { return minigunHolderTransform.Get(); }
     Engine::SceneObject* ShootGunHolderTransform() const { return shootGunHolderTransform.Get(); }

@@ -205,8 +205,9 @@ private:
     Engine::Ref<Engine::SceneObject> graphicsTemplate;
     bool aimRingReloadColorActive = false;
     BOOST_DESCRIBE_CLASS(CharacterBehaviour, (Engine::Component), (), (),
-                         (agent, enemyDetector, healthbarBehaviour, healingParticle, godModeParticle, targetRingTemplate,
-                          targetRingActiveColor, targetRingDisabledColor, targetRingSpecialColor, aimRingBehavior))
+                         (agent, enemyDetector, healthbarBehaviour, healingParticle, godModeParticle,
+                          targetRingTemplate, targetRingActiveColor, targetRingDisabledColor, targetRingSpecialColor,
+                          aimRingBehavior))
 };
 
 }

@@ -15,12 +15,12 @@ ENGINE_COMPONENT(CharacterControllerMVC)
 
 namespace {
 
-constexpr float RayStart = 2;            // above the feet
+constexpr float RayStart = 2;  // above the feet
 constexpr float RayLength = 5;
 constexpr float HeightFollowSpeed = 12;  // share of a step that is climbed in a second
 constexpr float HighestStep = 1.2f;
 constexpr float SettledWithin = 0.01f;
-constexpr int IdleCheckInterval = 6;     // frames
+constexpr int IdleCheckInterval = 6;  // frames
 
 }
 
@@ -80,7 +80,8 @@ void CharacterControllerMVC::Walk(Vector3 input, float deltaTime) {
     SetHeight(Lerp(next.y, ground, HeightFollowSpeed * deltaTime));
     // Whoever has a target looks at it; see CharacterBehaviour.
     if (!view->HasCloseEnemy())
-        model.Rotation = Slerp(model.Rotation, Quaternion::LookRotation(model.Forward), deltaTime * model.RotationSpeed);
+        model.Rotation =
+            Slerp(model.Rotation, Quaternion::LookRotation(model.Forward), deltaTime * model.RotationSpeed);
 }
 
 void CharacterControllerMVC::SettleOnGround(float deltaTime) {
@@ -97,7 +98,8 @@ void CharacterControllerMVC::SetHeight(float height) {
 }
 
 float CharacterControllerMVC::SampleGroundY(Vector3 point) const {
-    auto ground = Physics::Raycast(point + Vector3{0, RayStart, 0}, Vector3::Down, RayLength, groundLayerMask, Triggers::Ignore);
+    auto ground =
+        Physics::Raycast(point + Vector3{0, RayStart, 0}, Vector3::Down, RayLength, groundLayerMask, Triggers::Ignore);
     return ground ? ground->point.y : point.y;
 }
 

@@ -8,7 +8,7 @@
 
 namespace Tolvane {
 
-// Walks the hero every frame: reads what steers him, moves his model, keeps his feet on the ground and shows the result.
+// Walks the hero: reads what steers him, moves his model, keeps his feet on the ground and shows the result.
 class CharacterControllerMVC : public Engine::Component, public ICharacterController {
 public:
     // With useOnlyMovementSettings he walks the same whether he has a target or not.

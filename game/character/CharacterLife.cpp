@@ -50,7 +50,8 @@ Vector3 HealthBarOffset() {
 }
 
 bool DoKeysSteer() {
-    return Control::CurrentInputType() == InputType::UIJoystick && ControlUtils::SupportsKeyboardWasdAlongsideJoystick() &&
+    return Control::CurrentInputType() == InputType::UIJoystick &&
+           ControlUtils::SupportsKeyboardWasdAlongsideJoystick() &&
            KeyboardControl::SampleWasdArrowMovementXZ().SquaredLength() > 0.01f;
 }
 
@@ -321,7 +322,8 @@ int CharacterBehaviour::GetMergedCombatAttribute(int attributeIndexId, const Wea
     };
     int value = valueIn(mergedCombatAttributes);
     if (!weaponForItemAttrs || weaponForItemAttrs->InstanceId() == 0) return value;
-    return value + valueIn(InventoryFlowRuntime::Model().GetMergedAttributeTermValuesByInstanceId(weaponForItemAttrs->InstanceId()));
+    return value + valueIn(InventoryFlowRuntime::Model().GetMergedAttributeTermValuesByInstanceId(
+                       weaponForItemAttrs->InstanceId()));
 }
 
 // ---- when he may fire ----

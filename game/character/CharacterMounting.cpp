@@ -28,7 +28,8 @@ void CharacterBehaviour::SetCustomGun(SceneObject* weaponTemplate, bool playBoun
     if (weaponTemplate) MountGun(*weaponTemplate, nullptr, playBounceAnimation || playAnimation, playParticle);
 }
 
-void CharacterBehaviour::MountGun(SceneObject& newTemplate, WeaponData* weapon, bool playBounceAnimation, bool playParticle) {
+void CharacterBehaviour::MountGun(SceneObject& newTemplate, WeaponData* weapon, bool playBounceAnimation,
+                                  bool playParticle) {
     if (gunBehaviour) gunBehaviour->OnGunUnloaded();
     if (gunTemplate != &newTemplate) {
         gunTemplate = &newTemplate;

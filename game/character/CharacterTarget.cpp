@@ -50,7 +50,8 @@ void CharacterBehaviour::UpdateTarget() {
     }
     const MovementSettings* settings = ActiveMovementSettings();
     float height = Position().y;
-    aimPoint = Lerp(aimPoint, Target()->Position().WithY(height), settings ? settings->RotationSpeed * Time::Delta() : 1);
+    aimPoint =
+        Lerp(aimPoint, Target()->Position().WithY(height), settings ? settings->RotationSpeed * Time::Delta() : 1);
     Object().LookAt(aimPoint.WithY(height));
     if (targetRing) targetRing->SetRotation(Quaternion::Identity);
 }
@@ -79,9 +80,11 @@ void CharacterBehaviour::ResetDetector() {
     if (!enemyDetector) return;
     float radius = enemyDetector->DetectorRadius();
     enemyDetector->SetRadius(0);
-    Tween::NextFrame([detector = enemyDetector, radius] {
-        if (detector) detector->SetRadius(radius);
-    }, 2);
+    Tween::NextFrame(
+        [detector = enemyDetector, radius] {
+            if (detector) detector->SetRadius(radius);
+        },
+        2);
 }
 
 // ---- the ring below the target ----
@@ -112,7 +115,8 @@ void CharacterBehaviour::SetTargetUnreachable() { SetTargetRingColor(targetRingD
 
 void CharacterBehaviour::SetTargetRingColor(const Color& color) {
     if (!targetRing) return;
-    for (ShapeRenderer* shape : targetRing->GetComponentsInChildren<ShapeRenderer>(Include::Inactive)) shape->SetColor(color);
+    for (ShapeRenderer* shape : targetRing->GetComponentsInChildren<ShapeRenderer>(Include::Inactive))
+        shape->SetColor(color);
 }
 
 }

@@ -2,8 +2,8 @@
 
 namespace Tolvane {
 
-// Decides when the hero's gun may fire. At the start of a room it stays silent until the player has touched the controls
-// and let go of them, so that nobody shoots before he has looked around. Times are unscaled seconds.
+// Decides when the hero's gun may fire. At the start of a room it stays silent until the player has touched the
+// controls and let go of them, so that nobody shoots before he has looked around. Times are unscaled seconds.
 class FireGate {
 public:
     struct Controls {
@@ -20,8 +20,8 @@ public:
     void SetOnlyWhenReleased(bool only) { onlyWhenReleased = only; }
     bool IsOnlyWhenReleased() const { return onlyWhenReleased; }
 
-    void Reset(bool isMoving);        // a new hero: open
-    void Close(float now);            // a room begins
+    void Reset(bool isMoving);  // a new hero: open
+    void Close(float now);      // a room begins
     void OpenAtOnce(bool isMoving);
     void Extend(float now, float seconds);
     void SetAllowed(bool allowed) { isAllowed = allowed; }

@@ -13,7 +13,8 @@ ENGINE_COMPONENT(PedestalBehavior)
 void PedestalBehavior::Init() {
     if (!characterBehaviour) return Log::Warning("[PedestalBehavior] characterBehaviour 未赋值，跳过 Init。");
     CharacterData* character = CharactersController::SelectedCharacter();
-    if (!character) return Log::Warning("[PedestalBehavior] CharactersController.SelectedCharacter 为 null，跳过 Init。");
+    if (!character)
+        return Log::Warning("[PedestalBehavior] CharactersController.SelectedCharacter 为 null，跳过 Init。");
     if (character->Stages().empty() || character->Upgrades().empty())
         return Log::Warning("[PedestalBehavior] Character 阶段或升级数据为 null，跳过 Init。");
 

@@ -85,7 +85,8 @@ TEST_F(CameraTest, PreviewsWaitForEachOtherAndReturnTheView) {
     std::vector<std::string> calls;
     auto wish = [&](const std::string& name, float freezeTime) {
         auto note = [&calls, name](const char* what) { return [&calls, name, what] { calls.push_back(name + what); }; };
-        PreviewCamera::Focus({{10, 0, 0}, freezeTime, note(" start"), note(" focused"), note(" ended"), note(" finished")});
+        PreviewCamera::Focus(
+            {{10, 0, 0}, freezeTime, note(" start"), note(" focused"), note(" ended"), note(" finished")});
     };
     wish("gate", -1);
     wish("chest", 0.5f);
@@ -94,8 +95,8 @@ TEST_F(CameraTest, PreviewsWaitForEachOtherAndReturnTheView) {
     EXPECT_GT(View().Position().x, 9);
     PreviewCamera::Unfreeze();
     RunFrames(100);
-    EXPECT_EQ(calls, (std::vector<std::string>{"gate start", "gate focused", "chest start", "chest focused", "chest ended",
-                                               "chest finished", "gate finished"}));
+    EXPECT_EQ(calls, (std::vector<std::string>{"gate start", "gate focused", "chest start", "chest focused",
+                                               "chest ended", "chest finished", "gate finished"}));
     EXPECT_FALSE(PreviewCamera::IsActive());
     EXPECT_EQ(View().Position().x, 0);
 }

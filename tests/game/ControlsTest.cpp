@@ -40,9 +40,17 @@ TEST(FireGateTest, OpensAfterTheFirstTouchHasEnded) {
     constexpr FireGate::Controls nothing, held{.wasPressed = true, .isTouched = true, .isMoving = true},
         letGo{.wasPressed = true}, keys{.areKeysHeld = true, .isMoving = true};
     const std::vector<Moment> rooms[] = {
-        {{0.1f, nothing, false, false}, {9, nothing, false, false}, {9.1f, held, true, false}, {20, held, false, false},
-         {20.1f, letGo, false, false}, {20.29f, nothing, false, false}, {20.31f, held, false, true}},
-        {{0.01f, held, true, false}, {0.015f, letGo, false, false}, {0.217f, nothing, false, false}, {0.221f, nothing, false, true}},
+        {{0.1f, nothing, false, false},
+         {9, nothing, false, false},
+         {9.1f, held, true, false},
+         {20, held, false, false},
+         {20.1f, letGo, false, false},
+         {20.29f, nothing, false, false},
+         {20.31f, held, false, true}},
+        {{0.01f, held, true, false},
+         {0.015f, letGo, false, false},
+         {0.217f, nothing, false, false},
+         {0.221f, nothing, false, true}},
         {{1, keys, true, false}, {3, keys, false, false}, {3.1f, nothing, false, false}, {3.31f, keys, false, true}},
     };
     for (const auto& room : rooms) {

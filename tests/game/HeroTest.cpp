@@ -49,7 +49,8 @@ protected:
         hero->Init();
         hero->SetGraphics(Resources::LoadTemplate("Characters/Maple"));
         const BaseCharacterGraphics& body = *hero->Graphics();
-        hero->Object().AddComponent<CharacterControllerMVC>().Init(hero, body.WalkingSettings(), body.AimingSettings(), false);
+        hero->Object().AddComponent<CharacterControllerMVC>().Init(hero, body.WalkingSettings(), body.AimingSettings(),
+                                                                   false);
         thumb = &SceneObject::Create("Thumb").AddComponent<Thumb>();
         Control::SetControl(thumb);
         hero->Activate();

@@ -13,7 +13,9 @@ namespace {
 
 class Listener : public Component, public IEnemyDetector {
 public:
-    void OnCloseEnemyChanged(BaseEnemyBehavior* enemy) override { heard.push_back(enemy ? enemy->Object().Name() : "nobody"); }
+    void OnCloseEnemyChanged(BaseEnemyBehavior* enemy) override {
+        heard.push_back(enemy ? enemy->Object().Name() : "nobody");
+    }
     std::vector<std::string> heard;
     BOOST_DESCRIBE_CLASS(Listener, (Component), (), (), ())
 };

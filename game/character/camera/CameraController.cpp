@@ -28,7 +28,8 @@ VirtualCamera* CameraController::GetCamera(CameraType type) {
 void CameraController::EnableCamera(CameraType type) {
     if (activeCamera && activeCamera->Type() == type) return;
     VirtualCamera* wanted = GetCamera(type);
-    if (!wanted) return Log::Error("Camera of type {} not found.", type == CameraType::Preview ? "Preview" : "Gameplay");
+    if (!wanted)
+        return Log::Error("Camera of type {} not found.", type == CameraType::Preview ? "Preview" : "Gameplay");
     if (activeCamera) activeCamera->Disable();
     activeCamera = wanted;
     activeCamera->Activate();

@@ -14,9 +14,9 @@ class PreviewCamera {
 public:
     struct CameraCase {
         Engine::Vector3 targetPosition;
-        float freezeTime = 0;     // seconds; below 0 until Unfreeze
+        float freezeTime = 0;  // seconds; below 0 until Unfreeze
         std::function<void()> onStart, onFocused, onFreezeTimeEnded, onFinished;
-        bool isSkipped = false;   // only tells the callbacks
+        bool isSkipped = false;  // only tells the callbacks
     };
 
     static void Initialise();

@@ -45,7 +45,8 @@ void VirtualCamera::OnAfterFrame() {
     if (!target || !isActive) return;
     Follow();
     cameraData.Position = smoothedFollowPosition + shakeOffset;
-    cameraData.Rotation = Quaternion::Euler(cameraData.simpleRotation) * Quaternion::AngleAxis(shakeRoll, Vector3::Forward);
+    cameraData.Rotation =
+        Quaternion::Euler(cameraData.simpleRotation) * Quaternion::AngleAxis(shakeRoll, Vector3::Forward);
 }
 
 void VirtualCamera::Follow() {
@@ -68,7 +69,8 @@ void VirtualCamera::Follow() {
 float VirtualCamera::FollowSpeed() const {
     auto* hero = target->GetComponent<CharacterBehaviour>();
     const MovementSettings* settings = hero ? hero->ActiveMovementSettings() : nullptr;
-    return settings ? std::max(settings->MoveSpeed - followSpeedOffset, LowestFollowSpeed) : fallbackFollowSpeedWhenMoving;
+    return settings ? std::max(settings->MoveSpeed - followSpeedOffset, LowestFollowSpeed)
+                    : fallbackFollowSpeedWhenMoving;
 }
 
 void VirtualCamera::Shake(float, float fadeOutTime, float duration, float gain) {

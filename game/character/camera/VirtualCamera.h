@@ -53,7 +53,7 @@ private:
     CameraType cameraType = CameraType::Gameplay;
     CameraLocalData cameraData;
     float fallbackFollowSpeedWhenMoving = 6;
-    float followSpeedOffset = 2;         // this much less than the hero's own speed
+    float followSpeedOffset = 2;  // this much less than the hero's own speed
     float followSpeedWhenStopped = 1.8f;
     float playerMoveThreshold = 0.002f;  // metres a frame that count as moving
     float stoppedDelay = 0.08f;

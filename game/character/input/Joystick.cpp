@@ -25,8 +25,7 @@ void Joystick::Init(Engine::Canvas* newCanvas) {
     area = GetComponent<RectTransform>();
     background = backgroundImage ? &backgroundImage->Transform() : nullptr;
     handle = handleImage ? &handleImage->Transform() : nullptr;
-    if (!background || !handle)
-        return Log::Warning("[Joystick] Background 或 Handle Image 未赋值，摇杆无法使用。");
+    if (!background || !handle) return Log::Warning("[Joystick] Background 或 Handle Image 未赋值，摇杆无法使用。");
 
     background->SetPivot({0.5f, 0.5f});
     handle->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});

@@ -61,7 +61,7 @@ private:
 
     Engine::Ref<Engine::Image> backgroundImage, handleImage;
     Engine::Color backgroundActiveColor, backgroundDisableColor, handleActiveColor, handleDisableColor;
-    float handleRange = 1;           // how far the handle travels, as a share of the background's radius
+    float handleRange = 1;  // how far the handle travels, as a share of the background's radius
     float deadZone = 0;
     float inputSensitivity = 1.12f;  // full tilt a little before the rim
     float fadeDuration = 0.25f;
@@ -78,9 +78,9 @@ private:
     bool hideVisualsActive = false;
     Engine::RoutineHandle fade;
     BOOST_DESCRIBE_CLASS(Joystick, (Engine::Component), (), (),
-                         (backgroundImage, handleImage, backgroundActiveColor, backgroundDisableColor, handleActiveColor,
-                          handleDisableColor, handleRange, deadZone, inputSensitivity, fadeDuration, useTutorial,
-                          pointerHint))
+                         (backgroundImage, handleImage, backgroundActiveColor, backgroundDisableColor,
+                          handleActiveColor, handleDisableColor, handleRange, deadZone, inputSensitivity, fadeDuration,
+                          useTutorial, pointerHint))
 };
 
 }

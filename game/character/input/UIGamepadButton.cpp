@@ -1,7 +1,6 @@
 #include "game/character/input/UIGamepadButton.h"
 
 #include "engine/scene/ComponentType.h"
-#include "engine/ui/EventSystem.h"
 #include "game/character/input/GamepadControl.h"
 #include "game/character/input/GamepadData.h"
 #include "game/framework/Tween.h"
@@ -14,10 +13,10 @@ ENGINE_COMPONENT(UIGamepadButton)
 
 bool ParseText(std::string_view text, UIGamepadButtonTag& value) {
     static constexpr std::pair<std::string_view, UIGamepadButtonTag> Names[] = {
-        {"Settings", UIGamepadButtonTag::Settings},   {"MainMenu", UIGamepadButtonTag::MainMenu},
-        {"Weapons", UIGamepadButtonTag::Weapons},     {"Characters", UIGamepadButtonTag::Characters},
-        {"Game", UIGamepadButtonTag::Game},           {"Pause", UIGamepadButtonTag::Pause},
-        {"Complete", UIGamepadButtonTag::Complete},   {"CharacterSuggestion", UIGamepadButtonTag::CharacterSuggestion},
+        {"Settings", UIGamepadButtonTag::Settings}, {"MainMenu", UIGamepadButtonTag::MainMenu},
+        {"Weapons", UIGamepadButtonTag::Weapons},   {"Characters", UIGamepadButtonTag::Characters},
+        {"Game", UIGamepadButtonTag::Game},         {"Pause", UIGamepadButtonTag::Pause},
+        {"Complete", UIGamepadButtonTag::Complete}, {"CharacterSuggestion", UIGamepadButtonTag::CharacterSuggestion},
         {"GameOver", UIGamepadButtonTag::GameOver}};
     value = UIGamepadButtonTag::None;
     for (std::string_view entry : SplitList(text)) {
@@ -50,17 +49,21 @@ void UIGamepadButton::UpdateIcon() {
     if (!gamepadButtonIcon) return;
     bool isShown = showGamepadButtonHint && isInFocus && Control::CurrentInputType() == InputType::Gamepad;
     gamepadButtonIcon->SetEnabled(isShown);
-    if (isShown && Control::ButtonIcons()) gamepadButtonIcon->SetSprite(Control::ButtonIcons()->GetButtonIcon(buttonType));
+    if (isShown && Control::ButtonIcons())
+        gamepadButtonIcon->SetSprite(Control::ButtonIcons()->GetButtonIcon(buttonType));
 }
 
 void UIGamepadButton::OnFrame() {
-    if (Control::CurrentInputType() != InputType::Gamepad || !isInFocus || !HaveCommon(buttonTag, activeButtonTags)) return;
+    if (Control::CurrentInputType() != InputType::Gamepad || !isInFocus || !HaveCommon(buttonTag, activeButtonTags))
+        return;
     if (!GamepadControl::WasButtonPressedThisFrame(buttonType)) return;
     // Later, so that a button that is on from then on doesn't answer the same press.
-    Tween::NextFrame([disable = buttonsToDisable, enable = buttonsToEnable] {
-        DisableTag(disable);
-        EnableTag(enable);
-    }, 2);
+    Tween::NextFrame(
+        [disable = buttonsToDisable, enable = buttonsToEnable] {
+            DisableTag(disable);
+            EnableTag(enable);
+        },
+        2);
     if (button) button->Click();
 }
 

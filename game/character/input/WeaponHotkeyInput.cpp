@@ -18,8 +18,9 @@ void WeaponHotkeyInput::OnFrame() {
 
 int WeaponHotkeyInput::GetPressedWeaponIndex() {
     // By digit: four quick slots and an unused one, the two special weapons, two unused ones.
-    constexpr int SlotOfDigit[] = {0, 1, 2, 3, 4, WeaponHotkeySelectionService::RangeSlotIndex,
-                                   WeaponHotkeySelectionService::GrenadeSlotIndex, 7, 8};
+    constexpr int SlotOfDigit[] = {
+        0, 1, 2, 3, 4, WeaponHotkeySelectionService::RangeSlotIndex, WeaponHotkeySelectionService::GrenadeSlotIndex,
+        7, 8};
     for (int i = 0; i < 9; ++i) {
         auto digit = [i](Key one) { return static_cast<Key>(static_cast<int>(one) + i); };
         if (Input::WasPressed(digit(Key::Digit1)) || Input::WasPressed(digit(Key::Keypad1))) return SlotOfDigit[i];

@@ -66,7 +66,7 @@ bool WeaponHotkeySelectionService::TrySelectByIndex(int index) {
 bool WeaponHotkeySelectionService::IsGrenadeModeActive() {
     BaseGunBehavior* gun = HeldGun();
     if (!gun) return false;
-    return gun->WeaponDataRef() ? HasId(gun->WeaponDataRef(), Grenade.weaponId) 
+    return gun->WeaponDataRef() ? HasId(gun->WeaponDataRef(), Grenade.weaponId)
                                 : dynamic_cast<PlayerGrenadeGunBehavior*>(gun) != nullptr;
 }
 

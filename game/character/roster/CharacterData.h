@@ -24,7 +24,7 @@ struct CharacterUpgrade {
     int price = 0;
     CharacterStats stats;
     bool changeStage = false;
-    int stageIndex = -1;   // the look it changes to
+    int stageIndex = -1;  // the look it changes to
     BOOST_DESCRIBE_CLASS(CharacterUpgrade, (), (currencyType, price, stats, changeStage, stageIndex), (), ())
 };
 
@@ -72,8 +72,8 @@ private:
     std::vector<CharacterStageData> stages;
     std::vector<CharacterUpgrade> upgrades;
     BOOST_DESCRIBE_CLASS(CharacterData, (Engine::SettingsAsset), (), (),
-                         (id, characterName, requiredLevel, previewSprite, lockedSprite, dropTemplate,
-                          cardsToUnlock, stages, upgrades))
+                         (id, characterName, requiredLevel, previewSprite, lockedSprite, dropTemplate, cardsToUnlock,
+                          stages, upgrades))
 };
 
 }

@@ -19,7 +19,7 @@ public:
     static CharacterData* GetCharacter(std::string_view id);
     static int GetCharacterIndex(const CharacterData* character);  // -1 when it is not in the database
     static bool IsCharacterUnlocked(const CharacterData* character);
-    static CharacterData* LastUnlockedCharacter();    // by level; empty when all are unlocked
+    static CharacterData* LastUnlockedCharacter();  // by level; empty when all are unlocked
     static CharacterData* NextCharacterToUnlock();
 
     static void OnCharacterUpgraded(CharacterData* character);

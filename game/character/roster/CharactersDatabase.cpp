@@ -10,7 +10,8 @@ ENGINE_SETTINGS(CharactersDatabase)
 
 void CharactersDatabase::Init() {
     std::erase_if(characters, [](const Ref<CharacterData>& character) { return !character; });
-    std::ranges::stable_sort(characters, {}, [](const Ref<CharacterData>& character) { return character->RequiredLevel(); });
+    std::ranges::stable_sort(characters, {},
+                             [](const Ref<CharacterData>& character) { return character->RequiredLevel(); });
 }
 
 CharacterData* CharactersDatabase::GetCharacter(std::string_view id) const {
