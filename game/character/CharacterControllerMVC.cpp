@@ -58,7 +58,7 @@ void CharacterControllerMVC::Tick(float deltaTime) {
         SyncModelFromView();  // whoever else has moved him counts
         if (model.IsMoving) Walk(input, deltaTime);
         else if (!groundYSettled) SettleOnGround(deltaTime);
-    }
+    } else SyncModelFromView();
     view->ApplyMovement(model);
 }
 

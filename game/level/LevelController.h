@@ -147,6 +147,7 @@ private:
     static void SpawnEnemies(const RoomData& room);
     static void HandOutRewards();
     static void EnterNextRoom();
+    static Engine::Routine ShowDeathLater();
 
     static void PayTally();
     static void ShowObtainedCurrency(CurrencyType type, int amount);

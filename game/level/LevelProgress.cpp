@@ -8,7 +8,6 @@
 #include "game/framework/GameController.h"
 #include "game/framework/GameMVCContext.h"
 #include "game/framework/SaveController.h"
-#include "game/framework/Tween.h"
 #include "game/inventory/CurrencyController.h"
 #include "game/level/ActiveRoom.h"
 #include "game/level/ExitPointBehaviour.h"
@@ -135,14 +134,13 @@ void LevelController::CloseTrialChallengeSessionAfterOutcome(bool advanceChallen
 
 // ---- defeat and revive ----
 
+Routine LevelController::ShowDeathLater() {
+    co_await UnscaledSeconds(0.6f);
+    OnPlayerDied();
+}
+
 void LevelController::ScheduleDeathUI() {
-    static auto waitAndShow = []() -> Routine {
-        co_await UnscaledSeconds(0.6f);
-        OnPlayerDied();
-    };
-    GameController* root = GameController::Instance();
-    if (root && root->Object().IsActive()) root->StartRoutine(waitAndShow());
-    else Tween::DelayedCall(0.5f, &LevelController::OnPlayerDied);
+    if (characterBehaviour) characterBehaviour->StartRoutine(ShowDeathLater());
 }
 
 void LevelController::OnPlayerDied() {

@@ -1,0 +1,162 @@
+#include <gtest/gtest.h>
+
+#include "engine/Application.h"
+#include "engine/core/Log.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/TemplateReader.h"
+#include "game/character/CharacterBehaviour.h"
+#include "game/character/input/Control.h"
+#include "game/character/roster/CharactersController.h"
+#include "game/enemies/BaseEnemyBehavior.h"
+#include "game/enemies/EnemyController.h"
+#include "game/framework/SaveController.h"
+#include "game/framework/SaveCrypto.h"
+#include "game/inventory/CurrencyController.h"
+#include "game/level/ActiveRoom.h"
+#include "game/level/ExitPointBehaviour.h"
+#include "game/level/GameSettings.h"
+#include "game/level/LevelController.h"
+#include "game/level/loot/AbstractChestBehavior.h"
+#include "game/level/loot/Drop.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+// An enemy who only waits to be beaten.
+class SittingDuck : public BaseEnemyBehavior {
+public:
+    void Die() {
+        isDead = true;
+        for (const DropData& drop : dropData) Drop::SpawnDropItem(drop, Object().Position(), false, &Drop::ThrowItem);
+        LevelController::OnEnemyKilled(this);
+    }
+    BOOST_DESCRIBE_CLASS(SittingDuck, (BaseEnemyBehavior), (), (), ())
+};
+ENGINE_COMPONENT(SittingDuck)
+
+[[maybe_unused]] const bool areDucksKnown = Resources::AddTemplateSource("duck:", [](std::string_view) {
+    return TemplateReader("duck").Read(XmlElement::Read("<Object name=\"Duck\"><SittingDuck/></Object>", "duck"));
+});
+
+// Settings refer to templates, which are there at once.
+class SettingsText : public TemplateReader {
+public:
+    using TemplateReader::TemplateReader;
+    void WhenComplete(std::function<void()> operation) override { operation(); }
+};
+
+// The game's own levels with ducks for enemies.
+class LevelRunTest : public testing::Test {
+protected:
+    LevelRunTest() {
+        ApplicationSettings settings;
+        settings.packageIdentifier = "test";
+        settings.dataFolder = "build/test-data";
+        settings.display = Display::None;
+        Application::Start(std::move(settings));
+        SaveCrypto::Init();
+        SaveController::Init(0, true);
+        SettingsText source("ducks");
+        ReadFields(&ducks, FieldsOf<EnemiesDatabase>(),
+                   XmlElement::Read(R"(<Ducks><enemies><Enemy templateObject="template:duck:"/></enemies></Ducks>)", "ducks"), source);
+        EnemyController::SetRuntimeDatabase(&ducks);
+        CharactersController::Init(GameSettings::GetSettings()->CharactersDatabase());
+        LevelController::Init();
+        LevelController::CreateLevelObject();
+        hero = LevelController::SpawnPlayer();
+    }
+    ~LevelRunTest() override {
+        LevelController::UnloadLevel();
+        LevelController::Unload();
+        EnemyController::SetRuntimeDatabase(nullptr);
+        Application::Stop();
+    }
+    static LevelSave& Save() { return SaveController::GetSaveObject<LevelSave>("level"); }
+    static void RunFrames(int count) {
+        for (int i = 0; i < count; ++i) Application::RunFrame(0.02);
+    }
+    static void Begin(int room = -1) {
+        Save().TestRoomIndex = room;
+        LevelController::LoadCurrentLevel();
+        LevelController::ActivateLevel();
+        RunFrames(2);
+    }
+    static void BeatEverybody() {
+        for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) static_cast<SittingDuck*>(enemy)->Die();
+    }
+
+    LogCapture log;
+    EnemiesDatabase ducks;
+    CharacterBehaviour* hero = nullptr;
+};
+
+TEST_F(LevelRunTest, GoesFromRoomToRoomAndPaysAtTheEnd) {
+    Begin();
+    ASSERT_TRUE(LevelController::IsGameplayActive());
+    ASSERT_EQ(ActiveRoom::ExitPoints().size(), 1u);
+    EXPECT_FALSE(ActiveRoom::ExitPoints()[0]->IsExitActivated());
+    Vector3 gate = ActiveRoom::ExitPoints()[0]->Object().Position();
+
+    BeatEverybody();
+    RunFrames(2);
+    EXPECT_TRUE(ActiveRoom::ExitPoints()[0]->IsExitActivated());
+    hero->SetPosition(gate + Vector3::Back * 1.5f);
+    RunFrames(60);
+    EXPECT_EQ(LevelController::CurrentRoomIndex(), 1);
+    EXPECT_EQ(ActiveRoom::ExitPoints().size(), 1u);
+    EXPECT_FALSE(ActiveRoom::ExitPoints()[0]->IsExitActivated());
+    EXPECT_EQ(hero->Position().z, ActiveRoom::RoomData()->SpawnPoint().z);
+
+    BeatEverybody();
+    hero->SetPosition(ActiveRoom::ExitPoints()[0]->Object().Position() + Vector3::Back * 1.5f);
+    RunFrames(60);
+    EXPECT_FALSE(LevelController::IsGameplayActive());
+    EXPECT_EQ(Save().LevelIndex, 1);
+    // All of the level's coins but the chest's share, which nobody has opened.
+    int coins = LevelController::CurrentLevelData()->GetCoinsReward();
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins - coins / 3);
+}
+
+TEST_F(LevelRunTest, AChestOpensForWhoeverFoughtBesideIt) {
+    Begin(1);
+    ASSERT_EQ(ActiveRoom::Chests().size(), 1u);
+    const AbstractChestBehavior& chest = *ActiveRoom::Chests()[0];
+    hero->SetPosition(chest.Object().Position() + Vector3::Back);
+    RunFrames(150);
+    EXPECT_FALSE(chest.IsOpened()) << "not while somebody is still there";
+    BeatEverybody();
+    RunFrames(50);
+    EXPECT_FALSE(chest.IsOpened());
+    RunFrames(60);
+    EXPECT_TRUE(chest.IsOpened());
+    RunFrames(150);
+    Drop::AutoCollect();
+    // Two rooms and one chest share the coins; this room has given both of its shares.
+    int coins = LevelController::CurrentLevelData()->GetCoinsReward();
+    EXPECT_EQ(LevelRewardSessionService::CollectedCoins(), LevelController::SplitIntEqually(coins, 3)[1] + coins / 3);
+}
+
+TEST_F(LevelRunTest, DeathWaitsAMomentAndAReviveGoesOnInTheSameRoom) {
+    Begin();
+    LevelController::OnCoinPicked(7);
+    hero->SetPosition({0, 0, 6});
+    hero->TakeDamage(1000);
+    EXPECT_TRUE(LevelController::IsGameplayActive());
+    RunFrames(40);
+    EXPECT_FALSE(LevelController::IsGameplayActive());
+    LevelController::ReviveCharacter();
+    EXPECT_TRUE(LevelController::IsGameplayActive());
+    EXPECT_TRUE(hero->FullHealth());
+    EXPECT_FALSE(hero->TakeDamage(10)) << "nothing hurts him at first";
+    EXPECT_EQ(hero->Position().z, ActiveRoom::RoomData()->SpawnPoint().z);
+    EXPECT_EQ(ActiveRoom::GetAliveEnemies().size(), 1u);
+    EXPECT_EQ(LevelRewardSessionService::CollectedCoins(), 7);
+}
+
+}
+
+}
