@@ -16,6 +16,7 @@ using namespace Engine;
 namespace {
 
 constexpr float RecoilRecoverySpeed = 40;  // degrees a second
+constexpr float FallForce = 3500;          // enough to be seen in slow motion, before the next page opens
 
 bool ContainsIgnoringCase(std::string_view text, std::string_view part) {
     auto equal = [](char a, char b) { return (a | 0x20) == (b | 0x20); };
@@ -240,7 +241,7 @@ void BaseCharacterGraphics::EnableRagdoll() {
     SetRigWeight(0);
     if (characterAnimator) characterAnimator->SetEnabled(false);
     SetGunActive(false);
-    ragdoll.ActivateWithForce(Object().Position() + Object().Forward(), 700, 100);
+    ragdoll.ActivateWithForce(Object().Position() + Object().Forward(), FallForce, 100);
 }
 
 void BaseCharacterGraphics::DisableRagdoll() {

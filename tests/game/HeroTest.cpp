@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "engine/Application.h"
+#include "engine/render/Rendering.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
+#include "game/character/AimRingBehavior.h"
 #include "game/character/BaseCharacterGraphics.h"
 #include "game/character/CharacterBehaviour.h"
 #include "game/character/CharacterControllerMVC.h"
+#include "game/character/camera/CameraController.h"
 #include "game/character/input/Control.h"
 #include "game/enemies/BaseEnemyBehavior.h"
 #include "game/weapons/BaseGunBehavior.h"
@@ -37,11 +40,11 @@ ENGINE_COMPONENT(Foe)
 // Maple as she is, with the game's own content and nobody around her.
 class HeroTest : public testing::Test {
 protected:
-    HeroTest() {
+    explicit HeroTest(Display display = Display::None) {
         ApplicationSettings settings;
         settings.packageIdentifier = "test";
         settings.dataFolder = "build/test-data";
-        settings.display = Display::None;
+        settings.display = display;
         Application::Start(std::move(settings));
 
         hero = Clone(*Resources::LoadTemplate("Player")).GetComponent<CharacterBehaviour>();
@@ -88,10 +91,16 @@ TEST_F(HeroTest, DiesOnceAndIsAliveAgainAfterAReload) {
     EXPECT_EQ(hero->CurrentHealth(), 0);
     EXPECT_EQ(deaths, 1);
 
+    SceneObject* head = hero->Object().FindDeep("Head");
+    float height = head->Position().y;
+    RunFrames(100);
+    EXPECT_LT(head->Position().y, height - 0.5f) << "there is no floor here";
+
     hero->Reload(true);
     EXPECT_FALSE(CharacterBehaviour::IsDead());
     EXPECT_TRUE(hero->FullHealth());
-    EXPECT_TRUE(hero->Graphics()->CharacterAnimator()->IsEnabled());
+    RunFrames(1);
+    EXPECT_NEAR(head->Position().y, height, 0.1f);
 }
 
 TEST_F(HeroTest, InvulnerabilityLastsAsLongAsTheLatestGrant) {
@@ -149,6 +158,24 @@ TEST_F(HeroTest, EveryGunHasTheSameSizeInTheWorld) {
     holder.SetLocalScale(0);
     CharacterBehaviour::ApplyUniformGunScale(&gun);
     EXPECT_NEAR(gun.LocalScale().x, size.x * 1000, 1);
+}
+
+class HeroPictureTest : public HeroTest {
+protected:
+    HeroPictureTest() : HeroTest(Display::Pictures) {}
+};
+
+TEST_F(HeroPictureTest, RunsRoundAnEnemyInTheFirstRoom) {
+    Clone(*Resources::LoadTemplate("room:scenery:W1_L1_R1"));
+    Clone(*Resources::LoadTemplate("Cameras"));
+    Scenes::FindFirst<CameraController>()->Initialise();
+    CameraController::GetCamera(CameraType::Gameplay)->SetTarget(&hero->Object());
+    hero->AimRing()->SetRadius(5);
+    hero->SetPosition({0, 0, 3});
+    hero->OnCloseEnemyChanged(&AddEnemy({0, 0, 7}));
+    thumb->input = {1, 0, 0};
+    for (int i = 0; i < 5; ++i) Application::RunFrame(0.1);
+    EXPECT_TRUE(Rendering::SavePicture("build/pictures/hero.png"));
 }
 
 }
