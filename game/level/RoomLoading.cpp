@@ -69,8 +69,10 @@ void LevelController::SpawnItem(const ItemEntityData& entity) {
 }
 
 void LevelController::SpawnEnemies(const RoomData& room) {
+    EnemiesDatabase* roster = EnemyController::Database();
+    if (!roster) return Log::Error("[LevelController] there is no roster of enemies");
     for (const EnemyEntityData& entity : room.EnemyEntities())
-        ActiveRoom::SpawnEnemy(EnemyController::Database()->GetEnemyDataForEntity(entity), entity, false);
+        ActiveRoom::SpawnEnemy(roster->GetEnemyDataForEntity(entity), entity, false);
 }
 
 void LevelController::HandOutRewards() {

@@ -8,7 +8,11 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Rendering.h"
 #include "engine/scene/Resources.h"
+#include "engine/scene/TemplateReader.h"
+#include "game/level/ExitPointBehaviour.h"
 #include "game/level/data/RoomPlan.h"
+#include "game/level/loot/AbstractChestBehavior.h"
+#include "game/level/loot/DropCardLook.h"
 
 namespace Tolvane {
 
@@ -51,18 +55,16 @@ protected:
         Destroy(&room);
     }
 
-private:
-    static void Take(float heroZ, const std::string& file) {
-        SceneObject& eye = SceneObject::Create("Camera");
-        Camera& camera = eye.AddComponent<Camera>();
-        eye.SetPosition({0, 16.4545f, heroZ - 8.15f});
-        eye.SetEulerAngles({60, 0, 0});
-        camera.SetFieldOfView(50);
-        camera.SetPlanes(8, 60);
-        Application::RunFrame(0.016);
+    static void Take(float heroZ, const std::string& file, int frames = 1) {
+        static const std::unique_ptr<SceneObject> camera = TemplateReader("camera").Read(XmlElement::Read(
+            R"(<Object name="Camera"><Camera isMain="true" fieldOfView="50" nearPlane="8" farPlane="60"/></Object>)", "camera"));
+        SceneObject& eye = Clone(*camera, {0, 16.4545f, heroZ - 8.15f}, Quaternion::Euler({60, 0, 0}));
+        for (int i = 0; i < frames; ++i) Application::RunFrame(0.02);
         EXPECT_TRUE(Rendering::SavePicture(file));
         Destroy(&eye);
     }
+
+private:
     static SceneObject& AddFigure(const std::string& name, Vector3 place, Quaternion rotation, SceneObject& room) {
         SceneObject& figure = Clone(*Resources::LoadTemplate("model:figures/" + name), place, rotation, &room);
         if (AnimationClip* pose = Resources::Load<AnimationClip>("figures/" + name + "/Idle")) pose->PutOn(figure, 0);
@@ -78,6 +80,33 @@ private:
         AddFigure(names.at(enemy.EnemyType), place, enemy.Rotation, room);
     }
 };
+
+// What lies and stands in rooms besides their scenery.
+TEST_F(RoomPictures, LootAndGate) {
+    const RoomPlan& plan = *Resources::Load<RoomPlan>("W1_L1_R2");
+    SceneObject& room = SceneObject::Create("Room");
+    for (const CustomObjectData& object : plan.Scene().roomCustomObjects)
+        Clone(*Resources::LoadTemplate(object.TemplateName), object.Position, object.Rotation, &room);
+    room.GetComponentInChildren<ExitPointBehaviour>()->OnExitActivated();
+    int number = 0;
+    for (const char* name : {"Item Coin", "Item Diamond", "Heart", "WeaponCard", "Item Weapon", "Item Gear", "Item Table Chest",
+                             "Item Sailcloth", "Item Spring", "Item Parts", "Item Ticket", "Item Star Gear"}) {
+        SceneObject& pickup = Clone(*Resources::LoadTemplate(std::string("DropModels/") + name),
+                                    {-3.2f + 1.3f * static_cast<float>(number % 6), 0.1f, 15.0f - 1.6f * static_cast<float>(number / 6)},
+                                    Quaternion::Euler({0, 180, 0}), &room);
+        if (auto* card = pickup.GetComponent<DropCardLook>()) card->ShowItem(std::array{20050401, 20010501, 50020301}[number % 3]);
+        ++number;
+    }
+    for (const char* name : {"Chests/Standart", "Chests/Rewarded"}) {
+        SceneObject& chest = Clone(*Resources::LoadTemplate(name), {name[7] == 'S' ? -2.0f : 2.0f, 0, 11}, Quaternion::Euler({0, 180, 0}), &room);
+        chest.GetComponent<AbstractChestBehavior>()->Init({});
+        chest.GetComponent<AbstractChestBehavior>()->RefreshPickupEffectVisibility();
+        chest.GetComponent<AbstractChestBehavior>()->ChestApproached();
+        if (name[7] == 'R') Clone(chest, {0, 0, 8}, chest.Rotation(), &room).GetComponent<ChestHint>()->Show();
+    }
+    Take(12, "build/pictures/levels/loot.png", 60);
+    Destroy(&room);
+}
 
 TEST_F(RoomPictures, Take) {
     const char* wanted = std::getenv("ROOMS");
