@@ -26,6 +26,19 @@ Color Color::Hex(std::string_view text) {
     return color;
 }
 
+Vector3 Color::ToLinear() const {
+    auto linear = [](float shown) { return shown <= 0.04045f ? shown / 12.92f : std::pow((shown + 0.055f) / 1.055f, 2.4f); };
+    return {linear(r), linear(g), linear(b)};
+}
+
+Color Color::FromLinear(Vector3 light) {
+    auto shown = [](float value) {
+        value = Clamp01(value);
+        return value <= 0.0031308f ? value * 12.92f : 1.055f * std::pow(value, 1 / 2.4f) - 0.055f;
+    };
+    return {shown(light.x), shown(light.y), shown(light.z)};
+}
+
 Color Lerp(Color from, Color to, float t) {
     return {Lerp(from.r, to.r, t), Lerp(from.g, to.g, t), Lerp(from.b, to.b, t), Lerp(from.a, to.a, t)};
 }

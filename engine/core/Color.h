@@ -16,6 +16,10 @@ struct Color {
     static bool TryParse(std::string_view text, Color& color);
     static Color Hex(std::string_view text);
 
+    // Amounts of light, for sums: twice the value is twice as bright.
+    Vector3 ToLinear() const;
+    static Color FromLinear(Vector3 light);
+
     Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
     Color operator*(Color o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
     bool operator==(const Color&) const = default;

@@ -38,8 +38,6 @@ Vector3 Vector3::Normalized() const {
     return length > 0.00001f ? *this / length : Zero;
 }
 
-Vector3 Cross(Vector3 a, Vector3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
-
 Vector2 Lerp(Vector2 from, Vector2 to, float t) { return from + (to - from) * Clamp01(t); }
 Vector3 Lerp(Vector3 from, Vector3 to, float t) { return from + (to - from) * Clamp01(t); }
 
@@ -60,7 +58,5 @@ float SignedAngle(Vector3 a, Vector3 b, Vector3 axis) {
 }
 
 Vector3 Reflect(Vector3 direction, Vector3 normal) { return direction - normal * (2.0f * Dot(direction, normal)); }
-Vector3 Min(Vector3 a, Vector3 b) { return {std::min(a.x, b.x), std::min(a.y, b.y), std::min(a.z, b.z)}; }
-Vector3 Max(Vector3 a, Vector3 b) { return {std::max(a.x, b.x), std::max(a.y, b.y), std::max(a.z, b.z)}; }
 
 }

@@ -2,6 +2,7 @@
 
 #include <boost/describe/class.hpp>
 
+#include <algorithm>
 #include <cmath>
 
 namespace Engine {
@@ -76,7 +77,9 @@ inline Vector2 operator*(float f, Vector2 v) { return v * f; }
 inline Vector3 operator*(float f, Vector3 v) { return v * f; }
 inline float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
 inline float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
-Vector3 Cross(Vector3 a, Vector3 b);
+inline Vector3 Cross(Vector3 a, Vector3 b) {
+    return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
+}
 inline float Distance(Vector2 a, Vector2 b) { return (b - a).Length(); }
 inline float Distance(Vector3 a, Vector3 b) { return (b - a).Length(); }
 Vector2 Lerp(Vector2 from, Vector2 to, float t);
@@ -87,7 +90,7 @@ float Angle(Vector3 a, Vector3 b);
 // The same with a sign: positive when the shortest turn from a to b about the axis is clockwise seen from its tip.
 float SignedAngle(Vector3 a, Vector3 b, Vector3 axis);
 Vector3 Reflect(Vector3 direction, Vector3 normal);
-Vector3 Min(Vector3 a, Vector3 b);
-Vector3 Max(Vector3 a, Vector3 b);
+inline Vector3 Min(Vector3 a, Vector3 b) { return {std::min(a.x, b.x), std::min(a.y, b.y), std::min(a.z, b.z)}; }
+inline Vector3 Max(Vector3 a, Vector3 b) { return {std::max(a.x, b.x), std::max(a.y, b.y), std::max(a.z, b.z)}; }
 
 }

@@ -2,7 +2,6 @@
 
 #include <array>
 #include <cstdint>
-#include <filesystem>
 #include <vector>
 
 #include "engine/core/Matrix.h"
@@ -16,15 +15,19 @@ class RoomMesh final : public Asset {
 public:
     ~RoomMesh() override;
 
+    using Place = std::array<std::uint16_t, 4>;  // part of the way through the bounds; the last is unused
     struct Point {
-        Vector3 position;
+        Place place;
         std::array<std::uint8_t, 4> inShade, inSun;  // sRGB
     };
-    std::vector<Point> points;
-    std::vector<std::uint32_t> triangles;         // what stands comes first and hides the floor behind it
-    std::vector<Vector3> casterPoints;            // what throws shadows
-    std::vector<std::uint32_t> casterTriangles;
     Bounds bounds;
+    std::vector<Point> points;
+    std::vector<std::uint32_t> triangles;  // what stands comes first and hides the floor behind it
+    std::vector<Place> casterPoints;       // what throws shadows
+    std::vector<std::uint32_t> casterTriangles;
+
+    Place PlaceOf(Vector3 position) const;
+    Matrix4 FromPlace() const;  // to the room's own space
 
     // Sends itself to the graphics card at the first call.
     void Draw();

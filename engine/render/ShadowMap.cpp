@@ -192,7 +192,8 @@ int ShadowMap::DrawStill() {
     glViewport(0, 0, still.width, still.height);
     glClear(GL_DEPTH_BUFFER_BIT);
     for (StillRoom* room : rooms) {
-        ShaderProgram::Set(toMapUniform, ToMap(stillCorner, still) * toLight * room->Object().ToWorld());
+        Matrix4 toWorld = room->Object().ToWorld() * room->CurrentMesh()->FromPlace();
+        ShaderProgram::Set(toMapUniform, ToMap(stillCorner, still) * toLight * toWorld);
         room->CurrentMesh()->DrawCaster();
     }
     return static_cast<int>(rooms.size());

@@ -227,7 +227,7 @@ void SolidPainter::DrawRooms(const View& view, const Lighting& lighting) {
     if (rooms.empty()) return;
     room.Use(view, lighting);
     for (StillRoom* still : rooms) {
-        ShaderProgram::Set(room.Find("toWorld"), still->Object().ToWorld());
+        ShaderProgram::Set(room.Find("toWorld"), still->Object().ToWorld() * still->CurrentMesh()->FromPlace());
         still->CurrentMesh()->Draw();
         still->MarkDrawn();
         ++drawCalls;

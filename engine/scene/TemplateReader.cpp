@@ -45,6 +45,14 @@ SceneObject& TemplateBuilder::Adopt(SceneObject& parent, std::unique_ptr<SceneOb
     return *parent.children.back();
 }
 
+void TemplateBuilder::Remove(SceneObject& child) {
+    std::erase_if(child.parent->children, [&](const auto& sibling) { return sibling.get() == &child; });
+}
+
+void TemplateBuilder::Remove(Component& component) {
+    std::erase_if(component.Object().components, [&](const auto& other) { return other.get() == &component; });
+}
+
 std::unique_ptr<SceneObject> TemplateReader::Read(const XmlElement& element) {
     std::unique_ptr<SceneObject> tree = TemplateBuilder::Begin(element.Attribute("name"));
     line = element.Line();

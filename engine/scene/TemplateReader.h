@@ -8,6 +8,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/core/XmlElement.h"
+#include "engine/scene/Component.h"
 
 namespace Engine {
 
@@ -17,6 +18,8 @@ public:
     static std::unique_ptr<SceneObject> Begin(std::string name);
     static SceneObject& AddChild(SceneObject& parent, std::string name);
     static SceneObject& AddCopy(SceneObject& parent, const SceneObject& original);
+    static void Remove(SceneObject& child);
+    static void Remove(Component& component);
 
 private:
     friend class TemplateReader;

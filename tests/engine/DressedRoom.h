@@ -76,6 +76,14 @@ public:
         return fight;
     }
 
+    // Everybody runs on the spot.
+    static void Run(SceneObject& fight, float time) {
+        for (SceneObject* figure : fight.Children()) {
+            std::string path = "figures/" + figure->Name() + "/" + (figure->Name() == "hero" ? "Run Forward" : "Run");
+            if (AnimationClip* clip = Resources::Load<AnimationClip>(path)) clip->PutOn(*figure, std::fmod(time, clip->Length()));
+        }
+    }
+
     static Camera& AddCamera() {
         std::unique_ptr<SceneObject> camera = TemplateReader("camera").Read(XmlElement::Read(
             R"(<Object name="Camera" position="0 16.4545 -8.15" rotation="60 0 0">

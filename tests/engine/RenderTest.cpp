@@ -1,12 +1,21 @@
+#include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
+#include <numeric>
+
 #include "engine/Application.h"
+#include "engine/core/Log.h"
 #include "engine/render/Camera.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/RenderTexture.h"
 #include "engine/render/Rendering.h"
 #include "engine/render/SkinnedMeshRenderer.h"
-#include "engine/scene/Resources.h"
+#include "engine/render/StillRoom.h"
+#include "engine/render/bake/RoomBaker.h"
+#include "engine/render/bake/RoomCache.h"
+#include "engine/render/bake/RoomTemplate.h"
+#include "engine/scene/Layers.h"
 #include "tests/engine/DressedRoom.h"
-#include "engine/scene/Scenes.h"
 
 namespace Engine {
 
@@ -90,20 +99,151 @@ TEST_F(RenderTest, CameraTurnsPointsIntoPixelsAndBack) {
     EXPECT_LT(behind.x, camera.PixelSize().x / 2) << "mirrored through the middle";
 }
 
+TEST_F(RenderTest, OnlyWhatNeverMovesIsMerged) {
+    auto read = [](const char* text) { return TemplateReader("room").Read(XmlElement::Read(text, "room")); };
+    std::unique_ptr<SceneObject> authored = read(R"(<Object name="Room">
+        <StillRoom light="Light/Meadows"/>
+        <Object name="Ground"><GroundPlate size="6 6" color="#C9BE82"/></Object>
+        <Object name="Wall" from="model:pieces/meadows/wall-1"/>
+        <Object name="Gate" from="model:pieces/meadows/gate" position="0 0 4"><Animator/></Object>
+    </Object>)");
+    std::unique_ptr<SceneObject> room = RoomTemplate::Merge(*authored, "test");
+    EXPECT_EQ(room->FindChild("Ground"), nullptr);
+    EXPECT_EQ(room->FindDeep("Wall"), nullptr);
+    EXPECT_NE(room->FindChild("Gate/Model/Leaf L")->GetComponent<MeshRenderer>(), nullptr);
+
+    RoomMesh& mesh = *room->GetComponent<StillRoom>()->CurrentMesh();
+    EXPECT_GT(mesh.triangles.size(), 100u);
+    std::vector<RoomPieces::Triangle> pieces = RoomPieces::Of(*authored);
+    const WorldLight& light = *room->GetComponent<StillRoom>()->Light();
+    std::unique_ptr<RoomMesh> again = RoomBaker::Bake(pieces, light), known = RoomCache::BakedOf("test", pieces, light);
+    for (const RoomMesh* other : {again.get(), known.get()}) {
+        EXPECT_EQ(other->triangles, mesh.triangles);
+        EXPECT_TRUE(std::ranges::equal(other->points, mesh.points, {}, &RoomMesh::Point::inShade, &RoomMesh::Point::inShade));
+    }
+}
+
+class ParticleTest : public RenderTest {
+protected:
+    static SceneObject& MakeEffect(const char* text) {
+        return Clone(*TemplateReader("effect").Read(XmlElement::Read(text, "effect")));
+    }
+    static ParticleSystem& System(SceneObject& effect) { return *effect.GetComponent<ParticleSystem>(); }
+};
+
+TEST_F(ParticleTest, AreBornWhereTheObjectIsByThen) {
+    SceneObject& effect = MakeEffect(R"(<Object><ParticleSystem playsAtStart="false" burst="5" lifetime="1 1"/></Object>)");
+    System(effect).Play();
+    EXPECT_EQ(System(effect).ParticleCount(), 0);
+    effect.SetPosition({7, 0, 0});
+    Application::RunFrame(0.02);
+    EXPECT_EQ(System(effect).ParticleCount(), 5);
+    EXPECT_GT(System(effect).WorldBounds().Low().x, 6);
+}
+
+TEST_F(ParticleTest, RunOutOrAreCleared) {
+    SceneObject& effect = MakeEffect(R"(<Object><ParticleSystem rate="100" isLoop="true" lifetime="0.5 0.5"/></Object>)");
+    ParticleSystem& system = System(effect);
+    for (int i = 0; i < 5; ++i) Application::RunFrame(0.02);
+    system.StopEmitting();
+    int alive = system.ParticleCount();
+    Application::RunFrame(0.02);
+    EXPECT_EQ(system.ParticleCount(), alive);
+    for (int i = 0; i < 30; ++i) Application::RunFrame(0.02);
+    EXPECT_EQ(system.ParticleCount(), 0);
+    system.Play();
+    Application::RunFrame(0.02);
+    system.StopAndClear();
+    EXPECT_EQ(system.ParticleCount(), 0);
+}
+
+TEST_F(ParticleTest, SwitchOffWhenTheLastOneBelowIsGone) {
+    SceneObject& effect = MakeEffect(R"(<Object>
+        <ParticleSystem burst="3" duration="0.1" lifetime="0.1 0.1" endAction="SwitchOff"/>
+        <Object name="Smoke"><ParticleSystem burst="3" duration="0.1" lifetime="0.5 0.5"/></Object>
+    </Object>)");
+    for (int i = 0; i < 15; ++i) Application::RunFrame(0.02);
+    EXPECT_TRUE(effect.IsActive()) << "the smoke is still there";
+    for (int i = 0; i < 20; ++i) Application::RunFrame(0.02);
+    EXPECT_FALSE(effect.IsActive());
+    effect.SetActive(true);
+    Application::RunFrame(0.02);
+    EXPECT_EQ(System(effect).ParticleCount(), 3) << "a pool hands it out again";
+}
+
+// Draws into memory and looks at the pixels.
 class PictureTest : public RenderTest {
 protected:
     PictureTest() : RenderTest(Display::Pictures) {}
+    void SetUp() override {
+        if (Window::Mode() == Display::None) GTEST_SKIP() << "this machine draws nothing";
+    }
+
+    // Of the sum of all colours in a part of what is bound, x and y from the lower left corner.
+    static long Brightness(int x, int y, int width, int height) {
+        std::vector<unsigned char> pixels = Read(x, y, width, height);
+        return std::accumulate(pixels.begin(), pixels.end(), 0L);
+    }
+    static std::vector<unsigned char> Read(int x, int y, int width, int height) {
+        std::vector<unsigned char> pixels(static_cast<std::size_t>(width * height * 4));
+        glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        return pixels;
+    }
 };
 
 TEST_F(PictureTest, RoomsOfAllWorlds) {
     for (const DressedRoom::World& world : DressedRoom::Worlds()) {
-        SceneObject& room = Clone(*DressedRoom::Pieces(world));
+        SceneObject& room = Clone(*RoomTemplate::Merge(*DressedRoom::Pieces(world), world.name));
         SceneObject& fight = DressedRoom::AddFight(world);
         Camera& camera = DressedRoom::AddCamera();
         Application::RunFrame(0.016);
         EXPECT_TRUE(Rendering::SavePicture(fmt::format("build/pictures/room-{}.png", world.folder)));
+        EXPECT_LE(Rendering::DrawCalls(), 60);
+        EXPECT_TRUE(room.GetComponent<StillRoom>()->IsVisible());
         for (SceneObject* object : {&room, &fight, &camera.Object()}) Destroy(object);
     }
+}
+
+TEST_F(PictureTest, AFlashTouchesOneCopyOnly) {
+    DressedRoom::AddCamera();
+    SceneObject &left = Make("model:figures/pistol"), &right = Make("model:figures/pistol");
+    left.SetPosition({-2, 0, 0});
+    right.SetPosition({2, 0, 0});
+    int half = Window::Width() / 2, height = Window::Height();
+    auto look = [&] {
+        Application::RunFrame(0.016);
+        return std::pair(Brightness(0, 0, half, height), Brightness(half, 0, half, height));
+    };
+    auto before = look();
+    MaterialProperties flash = Skin(left).Properties();
+    flash.SetColor("_EmissionColor", {0.6f, 0.6f, 0.6f, 1});
+    Skin(left).SetProperties(flash);
+    auto during = look();
+    EXPECT_GT(during.first, before.first);
+    EXPECT_EQ(during.second, before.second);
+    Skin(left).ClearProperties();
+    EXPECT_EQ(look(), before);
+}
+
+TEST_F(PictureTest, PreviewsHaveATransparentGround) {
+    SceneObject& figure = Make("model:figures/hero");
+    Camera& camera = SceneObject::Create("Preview").AddComponent<Camera>();
+    camera.SetEnabled(false);
+    camera.SetClearColor(Color::Clear);
+    camera.SetFieldOfView(30);
+    camera.Object().SetPosition({0, 2, 5});
+    camera.Object().LookAt({0, 2, 0});
+    RenderTexture texture(200, 200);
+    camera.SetTarget(&texture);
+    Application::RunFrame(0.016);
+    camera.Render();
+    // The figure stands in the lower half of the view, and a texture's first row is its upper one.
+    EXPECT_EQ(Brightness(0, 0, 200, 20), 0);
+    EXPECT_EQ(Read(100, 150, 1, 1)[3], 255);
+    EXPECT_EQ(Skin(figure).IsVisible(), true);
+    camera.SetLayerMask(Layers::Mask({"InventoryPreview"}));
+    camera.Render();
+    EXPECT_EQ(Brightness(0, 0, 200, 200), 0);
 }
 
 }

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/SceneObject.h"
+
+namespace Engine {
+
+// Turns the template of a room, as it was authored from pieces, into one whose still pieces are a single mesh.
+class RoomTemplate {
+public:
+    // What was baked is kept under the name.
+    static std::unique_ptr<SceneObject> Merge(const SceneObject& authored, std::string_view name);
+};
+
+}

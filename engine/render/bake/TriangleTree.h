@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/core/Matrix.h"
+
+namespace Engine {
+
+// Many triangles in a tree of boxes, to find quickly what a ray meets.
+class TriangleTree {
+public:
+    struct Triangle {
+        Vector3 a, b, c;
+    };
+    explicit TriangleTree(const std::vector<Triangle>& triangles);
+
+    struct Hit {
+        int triangle = -1;  // its place in the list; -1: the ray meets nothing
+        float distance = 0;
+    };
+    Hit Nearest(Vector3 origin, Vector3 direction) const;
+    bool IsFree(Vector3 origin, Vector3 direction) const;  // nothing in the way, however far
+
+private:
+    struct Node {
+        Vector3 low, high;
+        std::uint32_t first;  // triangle of a leaf, or the second child; the first one follows its parent
+        std::uint32_t count;  // 0: has children
+    };
+    struct Face {
+        Vector3 corner, sideB, sideC;
+        std::uint32_t triangle;
+    };
+    struct Entry {
+        Vector3 low, high, middle;
+        std::uint32_t triangle;
+    };
+    void Build(std::vector<Entry>& entries, std::size_t first, std::size_t end, const std::vector<Triangle>& triangles);
+    template <bool AnyIsEnough>
+    Hit Follow(Vector3 origin, Vector3 direction) const;
+
+    std::vector<Node> nodes;
+    std::vector<Face> faces;
+};
+
+}

@@ -1,0 +1,62 @@
+#include <GLES3/gl3.h>
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+
+#include "engine/Application.h"
+#include "engine/core/Log.h"
+#include "engine/render/Rendering.h"
+#include "engine/render/bake/RoomTemplate.h"
+#include "tests/bench/Limit.h"
+#include "tests/engine/DressedRoom.h"
+
+namespace Engine {
+
+namespace {
+
+// The fullest garden in the middle of a fight, everybody running, without smoothed edges.
+void DrawRoom(benchmark::State& state, int width, int height, double limit) {
+    ApplicationSettings settings;
+    settings.packageIdentifier = "bench";
+    settings.dataFolder = "build/bench-data";
+    settings.display = Display::Pictures;
+    settings.width = width;
+    settings.height = height;
+    {
+        LogCapture complaintsAboutTheMissingScene;
+        Application::Start(std::move(settings));
+    }
+    if (Window::Mode() == Display::None) return state.SkipWithError("this machine draws nothing");
+    Rendering::SetQuality(Rendering::Quality::JaggedEdges);
+    const DressedRoom::World& garden = DressedRoom::Worlds().front();
+    Clone(*RoomTemplate::Merge(*DressedRoom::Pieces(garden), garden.name));
+    SceneObject& fight = DressedRoom::AddFight(garden);
+    DressedRoom::AddCamera();
+    for (int i = 0; i < 3; ++i) Rendering::DrawFrame();  // sends everything to the graphics card
+    glFinish();
+    std::clock_t startOfWork = std::clock();
+    float time = 0;
+    double least = 1e9;
+    for (auto _ : state) {
+        time += 0.016f;
+        DressedRoom::Run(fight, time);
+        auto start = std::chrono::steady_clock::now();
+        Rendering::DrawFrame();
+        glFinish();
+        double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+        state.SetIterationTime(seconds);
+        least = std::min(least, seconds);
+    }
+    // On a busy machine these two say more than the median.
+    state.counters["least_ms"] = least * 1000;
+    state.counters["work_ms"] = 1000.0 * static_cast<double>(std::clock() - startOfWork) / CLOCKS_PER_SEC / static_cast<double>(state.iterations());
+    state.counters["draw_calls"] = Rendering::DrawCalls();
+    SetLimit(state, limit);
+    Application::Stop();
+}
+BENCHMARK_CAPTURE(DrawRoom, small, 540, 960, 20)->Name("draw/room_540x960")->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(DrawRoom, large, 1080, 1920, 40)->Name("draw/room_1080x1920")->UseManualTime()->Unit(benchmark::kMillisecond);
+
+}
+
+}
