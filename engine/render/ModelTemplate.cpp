@@ -3,7 +3,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/SkinnedMeshRenderer.h"
-#include "engine/scene/ComponentType.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"
@@ -62,7 +61,7 @@ private:
     // The node is a box of one metre, placed and scaled.
     static void AddCollider(SceneObject& object) {
         object.SetLayer(std::max(Layers::Number("Obstacle"), 0));
-        if (const ComponentType* box = ComponentType::Find("BoxCollider")) object.AddComponent(*box);
+        object.AddComponent<BoxCollider>();
     }
 
     void AddRenderer(std::size_t index) {

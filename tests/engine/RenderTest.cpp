@@ -109,7 +109,8 @@ TEST_F(RenderTest, OnlyWhatNeverMovesIsMerged) {
     </Object>)");
     std::unique_ptr<SceneObject> room = RoomTemplate::Merge(*authored, "test");
     EXPECT_EQ(room->FindChild("Ground"), nullptr);
-    EXPECT_EQ(room->FindDeep("Wall"), nullptr);
+    EXPECT_NE(room->FindChild("Wall/collider"), nullptr);
+    EXPECT_EQ(room->FindChild("Wall/Model"), nullptr);
     EXPECT_NE(room->FindChild("Gate/Model/Leaf L")->GetComponent<MeshRenderer>(), nullptr);
 
     RoomMesh& mesh = *room->GetComponent<StillRoom>()->CurrentMesh();

@@ -120,7 +120,9 @@ std::unique_ptr<RoomMesh> ReadBaked(const std::filesystem::path& file, std::uint
 
 std::unique_ptr<RoomMesh> RoomCache::BakedOf(std::string_view name, const std::vector<RoomPieces::Triangle>& pieces,
                                              const WorldLight& light) {
-    std::filesystem::path file = Device::DataFolder() / "cache" / "rooms" / (std::string(name) + ".room");
+    std::string fileName(name);
+    std::ranges::replace(fileName, ':', '-');
+    std::filesystem::path file = Device::DataFolder() / "cache" / "rooms" / (fileName + ".room");
     std::uint64_t fingerprint = FingerprintOf(pieces, light);
     if (std::unique_ptr<RoomMesh> known = ReadBaked(file, fingerprint)) return known;
     std::unique_ptr<RoomMesh> baked = RoomBaker::Bake(pieces, light);

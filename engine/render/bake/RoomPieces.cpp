@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/physics/Collider.h"
 #include "engine/render/GroundPlate.h"
 #include "engine/render/StillRoom.h"
-#include "engine/scene/ComponentType.h"
 
 namespace Engine {
 
@@ -69,7 +69,7 @@ private:
 bool RoomPieces::IsStill(const SceneObject& object) {
     return std::ranges::all_of(object.Components(), [](const auto& component) {
         return typeid(*component) == typeid(MeshRenderer) || typeid(*component) == typeid(GroundPlate) ||
-               typeid(*component) == typeid(StillRoom) || component->Type().name.ends_with("Collider");
+               typeid(*component) == typeid(StillRoom) || dynamic_cast<const Collider*>(component.get());
     });
 }
 
