@@ -34,6 +34,7 @@ using SteadyClock = std::chrono::steady_clock;
 
 volatile std::sig_atomic_t wasAskedToEnd = 0;
 bool isQuitting = false;
+bool isDrawing = true;
 bool runsInBackground = false;
 int frameRateLimit = 0;
 double backgroundSeconds = 0;
@@ -108,7 +109,7 @@ void Application::RunFrame(double realSeconds) {
 
     Rendering::UpdateParticles();
     Interface::UpdateLayout();
-    if (Window::Mode() != Display::None) Rendering::DrawFrame();
+    if (isDrawing && Window::Mode() != Display::None) Rendering::DrawFrame();
     Routines::ResumeAtEndOfFrame();
     Lifecycle::BuryTheDead();
     Scenes::CarryOutLoad();
@@ -168,6 +169,7 @@ void Application::Quit() {
     TellEveryone("OnQuit", [](Component& component) { component.OnQuit(); });
 }
 
+void Application::SetDrawing(bool isOn) { isDrawing = isOn; }
 bool Application::IsQuitting() { return isQuitting; }
 bool Application::RunsInBackground() { return runsInBackground; }
 void Application::SetFrameRateLimit(int framesPerSecond) { frameRateLimit = framesPerSecond; }

@@ -34,6 +34,8 @@ public:
     static void Run();                           // until somebody quits
     static void RunFrame(double realSeconds);    // one frame that took so long; tests drive the game with it
     static void Stop();                          // destroys everything; Start may follow
+    // Automatic play shows only the frames it wants to look at.
+    static void SetDrawing(bool isOn);
 
     static void Quit();                          // ends Run after this frame
     static bool IsQuitting();                    // also while everything is destroyed at the end

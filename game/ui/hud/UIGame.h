@@ -7,6 +7,9 @@ namespace Tolvane {
 // The page over a running level, as far as the hero and the level speak to it.
 class UIGame : public UIPage {
 public:
+    void Init() override {}
+    void PlayShowAnimation() override {}
+    void PlayHideAnimation() override {}
     void PlayHitByLightningEffect() {}
     void RefreshWeaponBarBulletCount(bool /*animate*/) {}
     void RefreshWeaponBarHudSlots() {}

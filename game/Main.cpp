@@ -1,0 +1,7 @@
+#include "game/Startup.h"
+
+int main() {
+    Engine::Application::Start(Tolvane::GameApplication());
+    Engine::Application::Run();
+    Engine::Application::Stop();
+}

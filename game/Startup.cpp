@@ -1,0 +1,20 @@
+#include "game/Startup.h"
+
+#include "engine/scene/Resources.h"
+#include "game/framework/DeviceSettings.h"
+#include "game/framework/SaveCrypto.h"
+
+namespace Tolvane {
+
+Engine::ApplicationSettings GameApplication(const std::filesystem::path& contentFolder) {
+    Engine::Resources::SetFolder(contentFolder);
+    Engine::ApplicationSettings settings;
+    settings.title = "Lantern Post";
+    settings.contentFolder = contentFolder;
+    if (auto* build = Engine::Resources::Load<BuildSettings>("Build")) settings.packageIdentifier = build->packageIdentifier;
+    settings.scenes = {"Init", "Game"};
+    settings.beforeFirstScene = {&SaveCrypto::Init, &GraphicsQualitySettings::Initialize};
+    return settings;
+}
+
+}

@@ -1,0 +1,106 @@
+#include "game/framework/GameController.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Resources.h"
+#include "game/character/CharacterBehaviour.h"
+#include "game/character/camera/CameraController.h"
+#include "game/character/input/Control.h"
+#include "game/character/input/ControlUtils.h"
+#include "game/character/input/WeaponHotkeyInput.h"
+#include "game/character/roster/CharactersController.h"
+#include "game/framework/AudioController.h"
+#include "game/framework/GameFlowService.h"
+#include "game/framework/GameMVCContext.h"
+#include "game/framework/Initializer.h"
+#include "game/framework/PlayerProfileManager.h"
+#include "game/framework/Pool.h"
+#include "game/framework/SaveController.h"
+#include "game/inventory/ExperienceController.h"
+#include "game/inventory/InventoryFlowRuntime.h"
+#include "game/level/BalanceController.h"
+#include "game/level/GameSettings.h"
+#include "game/level/LevelController.h"
+#include "game/ui/framework/Overlay.h"
+#include "game/ui/framework/UIController.h"
+#include "game/weapons/WeaponsController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(GameController)
+
+bool GameController::IsGameActive() { return GameMVCContext::GameState && GameMVCContext::GameState->IsGameActive; }
+
+void GameController::OnCreated() {
+    instance = this;
+    Time::SetScale(1);
+    AudioController::ResetForNewScene();
+    Initializer::EnsureExists();
+    InventoryFlowRuntime::EnsureInitialized();
+    if (!GameSettings::GetSettings()) {
+        Log::Error("[GameController] the game settings were not found, the scene stays empty");
+        return SetEnabled(false);
+    }
+    LevelController::Init();
+    LevelController::CreateLevelObject();
+    StartControllers();
+    CharacterBehaviour* hero = LevelController::SpawnPlayer();
+    ChooseControls();
+    StartPages();
+    if (auto* cameras = Scenes::FindFirst<CameraController>(Include::Inactive)) {
+        cameras->Initialise();
+        if (VirtualCamera* gameplay = CameraController::GetCamera(CameraType::Gameplay); gameplay && hero)
+            gameplay->SetTarget(&hero->Object());
+    }
+    GameFlowService::OnGameSceneReady();
+}
+
+void GameController::StartControllers() {
+    const GameSettings& settings = *GameSettings::GetSettings();
+    ExperienceController::Init(settings.ExperienceDatabase());
+    CharactersController::Init(settings.CharactersDatabase());
+    WeaponsController::EnsureWeaponsInitialized();
+    Object().GetOrAddComponent<BalanceController>().Init(settings.BalanceDatabase());
+    Object().GetOrAddComponent<WeaponHotkeyInput>();
+}
+
+void GameController::ChooseControls() {
+    if (!Control::IsInitialized() || !Control::IsControlValid()) Control::Init(ControlUtils::GetCurrentInputType());
+}
+
+void GameController::StartPages() {
+    auto* pages = Scenes::FindFirst<UIController>(Include::Inactive);
+    if (!pages) return Log::Error("[GameController] UIController was not found in the scene");
+    pages->Init();
+    pages->InitPages();
+}
+
+void GameController::LevelComplete() { GameFlowService::ShowLevelComplete(); }
+void GameController::OnLevelExit() { GameFlowService::ExitToMenu(); }
+void GameController::OnLevelFailded() { GameFlowService::ShowGameOver(); }
+
+void GameController::OnLevelCompleteClosed() {
+    ExperienceController::ApplyExperience();
+    Overlay::Show(Overlay::UsualSeconds, [] {
+        SaveController::Save(true, false);
+        Scenes::Load("Game");
+        Overlay::Hide(Overlay::UsualSeconds);
+    });
+}
+
+void GameController::PlayCustomMusic(AudioClip* music) {
+    if (!music) music = Resources::Load<AudioClip>("DefaultBGM");
+    if (!music) music = GameSettings::GetSettings()->DefaultBGM();
+    Music::Play(music);
+}
+
+void GameController::OnDestroyed() {
+    LevelController::Unload();
+    PoolManager::ReturnEverything();
+    GameMVCContext::Clear();
+}
+
+}

@@ -1,0 +1,82 @@
+#include "game/framework/GameFlowService.h"
+
+#include "engine/scene/Scenes.h"
+#include "game/character/input/Control.h"
+#include "game/character/input/Joystick.h"
+#include "game/framework/AudioController.h"
+#include "game/framework/GameController.h"
+#include "game/framework/GameMVCContext.h"
+#include "game/framework/SaveController.h"
+#include "game/level/LevelController.h"
+#include "game/ui/framework/UIController.h"
+#include "game/ui/hud/UIComplete.h"
+#include "game/ui/hud/UIGame.h"
+#include "game/ui/hud/UIGameOver.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+void GameFlowService::OnGameSceneReady() {
+    SaveController::GetSaveObject<LevelSave>("level").TestRoomIndex = -1;
+    StartGameFromMainMenu();
+}
+
+void GameFlowService::StartGameFromMainMenu() {
+    AudioController::PrepareForGameplayStart();
+    UIController::ShowPage<UIGame>();
+    if (auto* joystick = Scenes::FindFirst<Joystick>(Include::Inactive)) {
+        joystick->Init(UIController::MainCanvas());
+        joystick->Object().SetActive(true);
+        Control::SetControl(joystick);
+    }
+    Control::EnableMovementControl();
+    LevelController::LoadCurrentLevel();
+    SetGameState(true, true, "UIGame");
+    LevelController::ActivateLevel();
+}
+
+void GameFlowService::ShowLevelComplete() {
+    UIController::HidePage<UIGame>();
+    UIController::ShowPage<UIComplete>();
+    AudioController::PlaySound(AudioController::AudioClips().victory);
+    LevelController::UnloadLevel();
+    SetGameState(false, false, "UIComplete");
+}
+
+void GameFlowService::ShowGameOver() {
+    UIController::HidePage<UIGame>();
+    UIController::ShowPage<UIGameOver>();
+    AudioController::PlayReviveSound();
+    LevelController::OnLevelFailed();
+    SetGameState(false, true, "UIGameOver");
+}
+
+void GameFlowService::OpenFailPanel() { UIController::HidePage<UIGameOver>(); }
+
+void GameFlowService::ReviveAfterGameOver() {
+    SetGameState(true, true, "UIGame");
+    UIController::HidePage<UIGameOver>();
+    LevelController::ReviveCharacter();
+    AudioController::PlaySound(AudioController::AudioClips().playerRespawn);
+    UIController::ShowPage<UIGame>();
+}
+
+void GameFlowService::ExitToMenu() {
+    SetGameState(false, false, "UIMainMenu");
+    Scenes::Load("Game");
+}
+
+void GameFlowService::SetGameState(bool isGameActive, bool isPopupOpen, std::string_view currentPageName) {
+    GameStateModel& state = GameMVCContext::EnsureGameState();
+    state.IsGameActive = state.IsLevelLoaded = isGameActive;
+    state.CurrentSceneName = Scenes::ActiveName();
+    SetCurrentPage(currentPageName, isPopupOpen);
+}
+
+void GameFlowService::SetCurrentPage(std::string_view currentPageName, bool isPopupOpen) {
+    if (!GameMVCContext::UIPageState) GameMVCContext::UIPageState = std::make_shared<UIPageStateModel>();
+    *GameMVCContext::UIPageState = {std::string(currentPageName), isPopupOpen, true};
+}
+
+}

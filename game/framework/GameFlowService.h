@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string_view>
+
+namespace Tolvane {
+
+// The way of a run: from the menu into the level, to victory or defeat, and back.
+class GameFlowService {
+public:
+    // The scene is up: the menu, the login page, or at once the run that was asked for before the scene was loaded.
+    static void OnGameSceneReady();
+
+    static void StartGameFromMainMenu();
+    static void ShowLevelComplete();
+    static void ShowGameOver();
+    static void OpenFailPanel();
+    static void ReviveAfterGameOver();
+    static void ExitToMenu();
+
+    static void SetGameState(bool isGameActive, bool isPopupOpen, std::string_view currentPageName);
+    static void SetCurrentPage(std::string_view currentPageName, bool isPopupOpen);
+};
+
+}

@@ -1,0 +1,9 @@
+#include "game/ui/hud/UIGame.h"
+
+#include "engine/scene/ComponentType.h"
+
+namespace Tolvane {
+
+ENGINE_COMPONENT(UIGame)
+
+}

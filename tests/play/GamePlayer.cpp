@@ -1,0 +1,95 @@
+#include "tests/play/GamePlayer.h"
+
+#include "engine/Application.h"
+#include "engine/input/InputDevices.h"
+#include "engine/render/Rendering.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Screen.h"
+#include "game/Startup.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double FrameSeconds = 0.02;
+constexpr std::int64_t Thumb = 1, Finger = 2;
+constexpr float StickReach = 0.12f;  // of the screen's width
+
+}
+
+GamePlayer::GamePlayer(const std::filesystem::path& dataFolder, int width, int height) {
+    ApplicationSettings settings = GameApplication();
+    settings.dataFolder = dataFolder;
+    settings.display = Display::Pictures;
+    settings.width = width;
+    settings.height = height;
+    InputDevices::Connect(InputDevice::Touch);
+    Application::SetDrawing(false);
+    Application::Start(std::move(settings));
+}
+
+GamePlayer::~GamePlayer() {
+    Application::Stop();
+    Application::SetDrawing(true);
+}
+
+void GamePlayer::Frame() { Application::RunFrame(FrameSeconds); }
+
+void GamePlayer::Wait(float seconds) {
+    for (double waited = 0; waited < seconds; waited += FrameSeconds) Frame();
+}
+
+bool GamePlayer::WaitUntil(const std::function<bool()>& condition, float atMostSeconds) {
+    for (double waited = 0; waited < atMostSeconds; waited += FrameSeconds) {
+        if (condition()) return true;
+        Frame();
+    }
+    return condition();
+}
+
+SceneObject* GamePlayer::FindShown(std::string_view name) {
+    for (RectTransform* rect : Scenes::FindAll<RectTransform>()) {
+        SceneObject& object = rect->Object();
+        if (name.find('/') == name.npos ? object.Name() != name : object.Root().FindChild(name) != &object) continue;
+        Canvas* canvas = Canvas::Of(object);
+        if (canvas && canvas->IsShown()) return &object;
+    }
+    return nullptr;
+}
+
+bool GamePlayer::Tap(std::string_view objectName) {
+    SceneObject* object = FindShown(objectName);
+    if (!object) return false;
+    Vector3 middle = RectTransform::Of(*object)->WorldCenter();
+    InputDevices::Touch(Finger, {middle.x, middle.y});
+    Frame();
+    InputDevices::Lift(Finger);
+    Frame();
+    return true;
+}
+
+void GamePlayer::Steer(Vector2 direction) {
+    if (direction == Vector2::Zero) {
+        if (std::exchange(isSteering, false)) InputDevices::Lift(Thumb);
+        return;
+    }
+    auto width = static_cast<float>(Window::Width());
+    if (!isSteering) {
+        isSteering = true;
+        thumb = {width * 0.5f, static_cast<float>(Window::Height()) * 0.25f};
+        InputDevices::Touch(Thumb, thumb);
+    }
+    InputDevices::MoveTouch(Thumb, thumb + direction * (width * StickReach));
+}
+
+void GamePlayer::Picture(const std::string& name) {
+    Application::SetDrawing(true);
+    Frame();
+    Application::SetDrawing(false);
+    EXPECT_TRUE(Rendering::SavePicture("build/pictures/play/" + name + ".png"));
+}
+
+}

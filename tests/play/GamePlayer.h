@@ -1,0 +1,42 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/SceneObject.h"
+
+namespace Tolvane {
+
+// Plays the real game through its own controls, as fast as it can be computed: fingers at places on the screen, found by
+// the names of the objects there. Pictures go to build/pictures/play.
+class GamePlayer {
+public:
+    // A new player, or one whose data lies in the folder already.
+    explicit GamePlayer(const std::filesystem::path& dataFolder, int width = 540, int height = 960);
+    ~GamePlayer();
+    GamePlayer(const GamePlayer&) = delete;
+
+    void Wait(float seconds);
+    // False when it did not come true in that time.
+    bool WaitUntil(const std::function<bool()>& condition, float atMostSeconds);
+
+    // Presses what a "/"-path or a name leads to, if it can be seen and is not covered.
+    bool Tap(std::string_view objectName);
+    // Holds the on-screen stick; zero lets go.
+    void Steer(Engine::Vector2 direction);
+
+    void Picture(const std::string& name);
+
+private:
+    void Frame();
+    static Engine::SceneObject* FindShown(std::string_view name);
+
+    bool isSteering = false;
+    Engine::Vector2 thumb;
+};
+
+}
