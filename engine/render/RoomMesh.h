@@ -23,7 +23,8 @@ public:
     Bounds bounds;
     std::vector<Point> points;
     std::vector<std::uint32_t> triangles;  // what stands comes first and hides the floor behind it
-    std::vector<Place> casterPoints;       // what throws shadows
+    Bounds casterBounds;                   // of what throws shadows
+    std::vector<Place> casterPoints;
     std::vector<std::uint32_t> casterTriangles;
 
     Place PlaceOf(Vector3 position) const;

@@ -23,7 +23,7 @@ void main() { gl_Position = toMap * vec4(position, 1.0); }
 constexpr const char* FragmentSource = "void main() {}";
 
 constexpr float Tallest = 2.7f;        // what throws shadows on the screen from outside it
-constexpr float DepthOffset = 0.05f;   // in metres
+constexpr float DepthOffset = 0.07f;   // in metres
 constexpr float TapSpread = 0.014f;
 constexpr int Rim = 2;                 // pixels at the edge that stay empty: what lies beyond the map counts as lit
 constexpr int LargestMap = 4096;
@@ -85,8 +85,8 @@ int ShadowMap::Draw(const View& view, const WorldLight& light) {
         if (auto* room = dynamic_cast<StillRoom*>(renderer))
             if (room->CurrentMesh() && view.layers >> room->Object().Layer() & 1) rooms.push_back(room);
     Bounds seen = Seen(view), whole = seen;
-    if (!rooms.empty()) whole = rooms.front()->WorldBounds().Transformed(toLight);
-    for (StillRoom* room : rooms) whole.Include(room->WorldBounds().Transformed(toLight));
+    if (!rooms.empty()) whole = rooms.front()->ShadowBounds().Transformed(toLight);
+    for (StillRoom* room : rooms) whole.Include(room->ShadowBounds().Transformed(toLight));
     Fit(seen, whole);
 
     glEnable(GL_DEPTH_TEST);
@@ -146,7 +146,7 @@ void ShadowMap::Fit(const Bounds& seen, const Bounds& whole) {
     Vector3 seenLow = seen.Low(), seenHigh = seen.High(), low = whole.Low(), high = whole.High();
     frameCorner = {cornerFor(texel.x, seenLow.x, seenHigh.x, low.x, high.x), cornerFor(texel.y, seenLow.y, seenHigh.y, low.y, high.y)};
     stillCorner = {(std::floor(low.x / texel.x) - Rim) * texel.x, (std::floor(low.y / texel.y) - Rim) * texel.y};
-    nearest = low.z - 2;
+    nearest = low.z - 4;
     farthest = high.z + 1;
 
     Matrix4 toTexture;
@@ -174,7 +174,7 @@ int ShadowMap::DrawStill() {
     Bounds whole;
     for (StillRoom* room : rooms) {
         wanted.emplace_back(room->CurrentMesh()->InstanceId(), room->Object().ToWorld());
-        Bounds bounds = room->WorldBounds().Transformed(toLight);
+        Bounds bounds = room->ShadowBounds().Transformed(toLight);
         if (wanted.size() == 1) whole = bounds;
         else whole.Include(bounds);
     }
@@ -191,11 +191,14 @@ int ShadowMap::DrawStill() {
     glBindFramebuffer(GL_FRAMEBUFFER, still.framebuffer);
     glViewport(0, 0, still.width, still.height);
     glClear(GL_DEPTH_BUFFER_BIT);
+    glEnable(GL_POLYGON_OFFSET_FILL);  // or steep surfaces would throw stripes on themselves
+    glPolygonOffset(1.5f, 0);
     for (StillRoom* room : rooms) {
         Matrix4 toWorld = room->Object().ToWorld() * room->CurrentMesh()->FromPlace();
         ShaderProgram::Set(toMapUniform, ToMap(stillCorner, still) * toLight * toWorld);
         room->CurrentMesh()->DrawCaster();
     }
+    glDisable(GL_POLYGON_OFFSET_FILL);
     return static_cast<int>(rooms.size());
 }
 

@@ -13,11 +13,11 @@ namespace {
 
 constexpr int Corners = 72;  // of a full circle
 
-// Builds a shape from points of the object's floor plane.
+// Builds a shape from points of a plane: x to the right, y forward.
 class FlatShape {
 public:
-    FlatShape(SeeThroughList& list, const SceneObject& object, const Color& color, bool isGlow)
-        : list(list), toWorld(object.ToWorld()), color(color), isGlow(isGlow) {
+    FlatShape(SeeThroughList& list, const Matrix4& toWorld, const Color& color, bool isGlow)
+        : list(list), toWorld(toWorld), color(color), isGlow(isGlow) {
         list.BeginPart(toWorld.Position());
         // One pixel of fading smooths an edge.
         softness = list.PixelAt(toWorld.Position()) / std::max(toWorld.Axis(0).Length(), 1e-4f);
@@ -26,36 +26,27 @@ public:
     struct Row {
         float radius, strength;
     };
-    // From one angle to another, strength changing from row to row.
-    void AddArc(std::span<const Row> rows, float from, float to, int steps) {
+    // Around a middle from one angle to another, strength changing from row to row.
+    void AddArc(std::span<const Row> rows, float from, float to, int steps, Vector2 middle = {}) {
         auto count = static_cast<std::uint32_t>(rows.size());
         for (int step = 0; step <= steps; ++step) {
             float angle = from + (to - from) * static_cast<float>(step) / static_cast<float>(steps);
-            std::uint32_t first = 0;
-            for (std::uint32_t row = 0; row < count; ++row) {
-                Vector2 point = Vector2{std::sin(angle), std::cos(angle)} * std::max(rows[row].radius, 0.0f);
-                std::uint32_t added = Add(point, rows[row].strength);
-                if (row == 0) first = added;
-            }
-            if (step == 0) continue;
-            for (std::uint32_t row = 0; row + 1 < count; ++row) AddQuad(first - count + row, first + row);
+            Vector2 way{std::sin(angle), std::cos(angle)};
+            AddRows(rows, [&](float radius) { return middle + way * std::max(radius, 0.0f); }, step > 0 ? count : 0);
         }
     }
     std::array<Row, 4> Band(float inner, float outer) const {
         return {Row{inner - softness, 0}, Row{inner, 1}, Row{outer, 1}, Row{outer + softness, 0}};
     }
+    std::array<Row, 3> Filled(float outer) const { return {Row{0, 1}, Row{outer, 1}, Row{outer + softness, 0}}; }
 
-    // A straight bar between two points.
-    void AddBar(Vector2 from, Vector2 to, float width) {
-        Vector2 way = (to - from).Normalized();
-        Vector2 side{way.y, -way.x};
-        std::uint32_t first = 0;
-        for (Vector2 end : {from, to})
-            for (auto [distance, strength] : {Row{-width / 2 - softness, 0}, Row{-width / 2, 1}, Row{width / 2, 1}, Row{width / 2 + softness, 0}}) {
-                std::uint32_t added = Add(end + side * distance, strength);
-                if (end == from && strength == 0 && distance < 0) first = added;
-            }
-        for (std::uint32_t row = 0; row < 3; ++row) AddQuad(first + row, first + 4 + row);
+    // Forward from the middle, with round ends.
+    void AddBar(float length, float width) {
+        std::array half = Filled(width / 2);
+        std::array rows{Row{-width / 2 - softness, 0}, Row{-width / 2, 1}, Row{width / 2, 1}, Row{width / 2 + softness, 0}};
+        for (float end : {0.0f, length}) AddRows(rows, [&](float side) { return Vector2{side, end}; }, end > 0 ? 4 : 0);
+        AddArc(half, -Pi / 2, Pi / 2, 8, {0, length});
+        AddArc(half, Pi / 2, Pi * 1.5f, 8);
     }
 
     std::uint32_t Add(Vector2 point, float strength) {
@@ -64,24 +55,40 @@ public:
     void AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c) { list.AddTriangle(a, b, c); }
 
 private:
-    void AddQuad(std::uint32_t a, std::uint32_t b) {
-        list.AddTriangle(a, a + 1, b);
-        list.AddTriangle(a + 1, b + 1, b);
+    // One more line of points, joined to the last one when that had as many.
+    template <class Place>
+    void AddRows(std::span<const Row> rows, const Place& place, std::uint32_t joined) {
+        std::uint32_t previous = 0;
+        for (std::size_t i = 0; i < rows.size(); ++i) {
+            std::uint32_t added = Add(place(rows[i].radius), rows[i].strength);
+            if (joined > 0 && i > 0) {
+                list.AddTriangle(previous - joined, added - joined, previous);
+                list.AddTriangle(added - joined, added, previous);
+            }
+            previous = added;
+        }
     }
 
     SeeThroughList& list;
-    const Matrix4& toWorld;
+    Matrix4 toWorld;
     Color color;
     bool isGlow;
     float softness;
 };
+
+// The object's place with the picture's own directions.
+Matrix4 FacingMatrix(const SeeThroughList& list, const SceneObject& object) {
+    float scale = object.AccumulatedScale().x;
+    Vector3 x = list.Right() * scale, z = list.Up() * scale, place = object.Position();
+    return {{x.x, x.y, x.z, 0, 0, 0, 0, 0, z.x, z.y, z.z, 0, place.x, place.y, place.z, 1}};
+}
 
 }
 
 void ShapeRenderer::AddTo(SeeThroughList& list) const {
     Color shown = color * ValueOf("_BaseColor", Color::White);
     shown.a *= ValueOf("_Alpha", Color::White).r;
-    FlatShape flat(list, Object(), shown, isGlow);
+    FlatShape flat(list, facesCamera ? FacingMatrix(list, Object()) : Object().ToWorld(), shown, isGlow);
     constexpr float Circle = 2 * Pi;
     switch (shape) {
         case Shape::Disc: {
@@ -110,7 +117,7 @@ void ShapeRenderer::AddTo(SeeThroughList& list) const {
             }
             return;
         }
-        case Shape::Beam: return flat.AddBar({0, 0}, {0, radius}, width);
+        case Shape::Beam: return flat.AddBar(radius, width);
         case Shape::Star: {
             std::uint32_t middle = flat.Add({0, 0}, inner);
             int corners = count * 2;
@@ -128,7 +135,8 @@ void ShapeRenderer::AddTo(SeeThroughList& list) const {
 
 Bounds ShapeRenderer::WorldBounds() const {
     Bounds local{{}, {radius, 0, radius}};
-    if (shape == Shape::Beam) local = {{0, 0, radius / 2}, {width / 2, 0, radius / 2}};
+    if (facesCamera) local.extents.y = radius;
+    else if (shape == Shape::Beam) local = {{0, 0, radius / 2}, {width / 2, 0, radius / 2}};
     return local.Transformed(Object().ToWorld());
 }
 

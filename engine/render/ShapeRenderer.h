@@ -6,9 +6,8 @@
 
 namespace Engine {
 
-// A flat, see-through shape without light: rings and discs on the floor, glows, beams. It lies in its object's x and z,
-// so on the floor unless the object is turned. Its material may have another colour; "_BaseColor" of the object's own
-// properties counts as well.
+// A flat, see-through shape without light: rings and discs on the floor, glows, beams, shots. It lies in its object's x
+// and z, so on the floor unless the object is turned. "_BaseColor" of its material or its own properties tints it.
 class ShapeRenderer final : public Renderer {
 public:
     enum class Shape {
@@ -16,7 +15,7 @@ public:
         Ring,    // as wide as the width, its outer edge at the radius
         Dashes,  // a ring of dashes
         Arrow,   // a chevron pointing forward
-        Beam,    // from the object forward, as long as the radius and as wide as the width
+        Beam,    // from the object forward, as long as the radius and as wide as the width, with round ends
         Star     // with points as long as the radius and as short as the width
     };
     BOOST_DESCRIBE_NESTED_ENUM(Shape, Disc, Ring, Dashes, Arrow, Beam, Star)
@@ -42,8 +41,9 @@ private:
     int count = 36;              // dashes, or points of a star
     float filled = 0.56f;        // part of a dash and its gap that is drawn
     bool isGlow = false;         // adds its colour to what is behind
+    bool facesCamera = false;    // stands in the picture instead of lying on the floor, as balls and sparkles do
     BOOST_DESCRIBE_CLASS(ShapeRenderer, (Renderer), (), (),
-                         (shape, radius, width, color, inner, outer, hole, count, filled, isGlow))
+                         (shape, radius, width, color, inner, outer, hole, count, filled, isGlow, facesCamera))
 };
 
 }

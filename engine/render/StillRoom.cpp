@@ -16,6 +16,8 @@ Bounds StillRoom::WorldBounds() const {
     return mesh ? mesh->bounds.Transformed(toWorld) : Bounds{toWorld.Position(), {}};
 }
 
+Bounds StillRoom::ShadowBounds() const { return mesh->casterBounds.Transformed(Object().ToWorld()); }
+
 void StillRoom::OnEnabled() {
     Renderer::OnEnabled();
     if (light) Rendering::SetLight(light.Get());

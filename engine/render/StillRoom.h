@@ -25,6 +25,7 @@ public:
     void SetMesh(RoomMesh* newMesh);
 
     Bounds WorldBounds() const override;
+    Bounds ShadowBounds() const;  // around what throws shadows
     bool IsSeeThrough() const override { return false; }
     void OnEnabled() override;  // its light becomes that of the world
 

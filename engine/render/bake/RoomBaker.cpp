@@ -83,13 +83,18 @@ std::unique_ptr<RoomMesh> RoomBaker::Bake(const std::vector<Triangle>& pieces, c
 
 RoomBaker::RoomBaker(const std::vector<Triangle>& pieces, const WorldLight& world)
     : pieces(pieces), world(world), sky(pieces, world), mesh(std::make_unique<RoomMesh>()) {
-    std::optional<Bounds> bounds;
+    std::optional<Bounds> all, ofTiles;
+    auto include = [](std::optional<Bounds>& bounds, Vector3 point) {
+        if (bounds) bounds->Include(point);
+        else bounds = Bounds{point, {}};
+    };
     for (const Triangle& piece : pieces)
         for (const Corner& corner : piece.corners) {
-            if (bounds) bounds->Include(corner.position);
-            else bounds = Bounds{corner.position, {}};
+            include(all, corner.position);
+            if (piece.kind == Kind::Tile) include(ofTiles, corner.position);
         }
-    mesh->bounds = bounds.value_or(Bounds());
+    mesh->bounds = all.value_or(Bounds());
+    tiles = ofTiles.value_or(mesh->bounds);
 }
 
 void RoomBaker::KeepSeen() {
@@ -116,14 +121,15 @@ void RoomBaker::CutFloors() {
     }
     std::vector<std::vector<Triangle>> cut(parts.size());
     ParallelFor(parts.size(), [&](std::size_t i) {
-        constexpr float OnTiles = 0.75f, OnGround = 2.5f;
+        constexpr float OnTiles = 0.75f, OnGround = 3;
         float longest = parts[i].front().kind == Kind::Ground                                     ? OnGround
                         : parts[i].front().kind == Kind::Tile && HasUnevenLight(parts[i]) ? OnTiles
                                                                                                   : 1e9f;
         for (const Triangle& triangle : parts[i]) AddCut(triangle, longest, cut[i]);
     });
     seen.clear();
-    for (const auto& triangles : cut) seen.insert(seen.end(), triangles.begin(), triangles.end());
+    for (const auto& triangles : cut)
+        std::ranges::copy_if(triangles, std::back_inserter(seen), [&](const Triangle& triangle) { return IsInReach(triangle); });
     std::ranges::stable_partition(seen, [](const Triangle& triangle) { return triangle.kind == Kind::Standing; });
 }
 
@@ -149,6 +155,14 @@ bool RoomBaker::HasUnevenLight(std::span<const Triangle> tile) const {
             if (measured.isInside || std::max({std::fabs(off.x), std::fabs(off.y), std::fabs(off.z)}) > Noticeable) return true;
         }
     return false;
+}
+
+// The land around goes on for longer than the camera sees from inside the room.
+bool RoomBaker::IsInReach(const Triangle& triangle) const {
+    constexpr float Aside = 10, Before = 10, Behind = 24;
+    Vector3 middle = triangle.corners[0].position, low = tiles.Low(), high = tiles.High();
+    return triangle.kind != Kind::Ground || (middle.x > low.x - Aside && middle.x < high.x + Aside &&
+                                             middle.z > low.z - Before && middle.z < high.z + Behind);
 }
 
 void RoomBaker::Join() {
@@ -203,13 +217,11 @@ void RoomBaker::MeasureLight() {
 
 void RoomBaker::Write() {
     Vector3 toSun = -world.sunDirection.Normalized();
-    Vector3 toEye = -(Quaternion::Euler(CameraPitch, 0, 0) * Vector3::Forward);
     std::vector<std::uint32_t> places;
     std::map<std::array<int, 9>, std::uint32_t> known;
     for (const Point& point : points) {
         auto [position, normal, color] = point.corner;
-        Vector3 rim = Vector3{0.55f, 0.8f, 1} * (0.3f * std::pow(1 - std::min(std::fabs(Dot(normal, toEye)), 1.0f), 3.5f));
-        Vector3 inShade = color * point.light + rim;
+        Vector3 inShade = color * point.light;
         Vector3 inSun = inShade + color * world.sun * std::max(Dot(normal, toSun), 0.0f);
         if (point.isGlowing) inShade = inSun = color * 1.25f;
         RoomMesh::Point written{mesh->PlaceOf(position), Bytes(inShade), Bytes(inSun)};
@@ -225,22 +237,26 @@ void RoomBaker::Write() {
     for (std::uint32_t point : triangles) mesh->triangles.push_back(places[point]);
 }
 
-// Only what the sun sees throws a shadow; the rest stands in it.
+// Only what the sun sees throws a shadow; the rest stands in it. Faces that look a little away from the sun close the gaps
+// at the edges.
 void RoomBaker::WriteCaster() {
     constexpr float Lowest = 0.12f;
     Vector3 toSun = -world.sunDirection.Normalized();
-    std::vector<unsigned char> isLit(pieces.size());
+    std::vector<unsigned char> isCaster(pieces.size());
     ParallelFor(pieces.size(), [&](std::size_t i) {
+        if (std::ranges::none_of(pieces[i].corners, [](const Corner& corner) { return corner.position.y > Lowest; })) return;
         Vector3 normal = NormalOf(pieces[i]);
-        auto isHigh = [](const Corner& corner) { return corner.position.y > Lowest; };
-        isLit[i] = Dot(normal, toSun) > 0 && std::ranges::any_of(pieces[i].corners, isHigh) &&
-                   std::ranges::any_of(PointsOn(pieces[i], 0.06f),
-                                       [&](Vector3 point) { return sky.Tree().IsFree(point + normal * 0.002f, toSun); });
+        float slope = Dot(normal, toSun);
+        isCaster[i] = slope < 0 ? slope > -0.5f : std::ranges::any_of(PointsOn(pieces[i], 0.06f), [&](Vector3 point) {
+            return sky.Tree().IsFree(point + normal * 0.002f, toSun);
+        });
     });
     std::map<RoomMesh::Place, std::uint32_t> known;
     for (std::size_t i = 0; i < pieces.size(); ++i) {
-        if (!isLit[i]) continue;
+        if (!isCaster[i]) continue;
         for (const Corner& corner : pieces[i].corners) {
+            if (known.empty()) mesh->casterBounds = {corner.position, {}};
+            mesh->casterBounds.Include(corner.position);
             RoomMesh::Place place = mesh->PlaceOf(corner.position);
             auto [entry, isNew] = known.emplace(place, static_cast<std::uint32_t>(mesh->casterPoints.size()));
             if (isNew) mesh->casterPoints.push_back(place);

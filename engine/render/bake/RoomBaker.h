@@ -31,6 +31,7 @@ private:
     // Tiles are cut where the light on them changes, as beside walls.
     void CutFloors();
     bool HasUnevenLight(std::span<const Triangle> tile) const;
+    bool IsInReach(const Triangle& triangle) const;
     void Join();
     void MeasureLight();
     void Write();
@@ -39,6 +40,7 @@ private:
     const std::vector<Triangle>& pieces;
     const WorldLight& world;
     SkyLight sky;
+    Bounds tiles;
     std::vector<Triangle> seen;
     std::vector<Point> points;
     std::vector<std::uint32_t> triangles;

@@ -15,7 +15,7 @@ namespace Engine {
 namespace {
 
 // Another number whenever rooms are baked in another way.
-constexpr std::uint64_t Edition = 1;
+constexpr std::uint64_t Edition = 5;
 
 class Fingerprint {
 public:
@@ -86,6 +86,7 @@ private:
 template <class Stream, class Mesh, class Operation>
 void ForEachPart(Stream& stream, Mesh& mesh, const Operation& operation) {
     operation(stream, mesh.bounds);
+    operation(stream, mesh.casterBounds);
     operation(stream, mesh.points);
     operation(stream, mesh.triangles);
     operation(stream, mesh.casterPoints);
