@@ -27,24 +27,19 @@ using Owned = std::unique_ptr<T, Release<T, Free>>;
 
 struct Scenery {
     std::vector<PhysicsShape> grounds, obstacles;
-    Bounds bounds;
 };
 
 Scenery Collect(const SceneObject& level) {
-    Scenery scenery;
-    std::uint32_t ground = Layers::Mask({"Ground"}), obstacle = Layers::Mask({"Obstacle"});
-    for (const ShapeStore::Entry& entry : ShapeStore::Current()) {
-        if (entry.isTrigger || !(entry.layer & (ground | obstacle)) || !entry.collider->Object().IsBelow(level)) continue;
-        if (!(entry.layer & ground)) {
-            scenery.obstacles.push_back(entry.shape);
-            continue;
-        }
-        Bounds bounds = entry.shape.WorldBounds();
-        if (scenery.grounds.empty()) scenery.bounds = bounds;
-        else scenery.bounds.Include(bounds);
-        scenery.grounds.push_back(entry.shape);
-    }
-    return scenery;
+    auto solidsOn = [&level](const char* layer) {
+        std::vector<PhysicsShape> shapes;
+        int number = Layers::Number(layer);
+        if (number < 0) return shapes;
+        for (const ShapeStore::Entry& entry : ShapeStore::OnLayer(number))
+            if (!entry.isTrigger && !entry.shape.IsNothing() && entry.collider->Object().IsBelow(level))
+                shapes.push_back(entry.shape);
+        return shapes;
+    };
+    return {solidsOn("Ground"), solidsOn("Obstacle")};
 }
 
 // The outline of a shape seen from above.
@@ -130,9 +125,11 @@ std::unique_ptr<NavigationMesh> NavigationBaker::Bake(const SceneObject& level) 
     Scenery scenery = Collect(level);
     if (scenery.grounds.empty()) return nullptr;
 
+    Bounds bounds = scenery.grounds[0].WorldBounds();
+    for (const PhysicsShape& ground : scenery.grounds) bounds.Include(ground.WorldBounds());
+    Vector3 low = bounds.Low() - Vector3::One * CellSize, high = bounds.High() + Vector3{CellSize, AgentHeight, CellSize};
+
     rcContext context(false);
-    Vector3 low = scenery.bounds.Low() - Vector3::One * CellSize;
-    Vector3 high = scenery.bounds.High() + Vector3{CellSize, AgentHeight, CellSize};
     int width = 0, depth = 0;
     rcCalcGridSize(&low.x, &high.x, CellSize, &width, &depth);
     Owned<rcHeightfield, rcFreeHeightField> field(rcAllocHeightfield());

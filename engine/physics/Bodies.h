@@ -1,17 +1,20 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/physics/RigidBody.h"
 
 namespace Engine {
 
-// Carries out what bodies are told, and lets dynamic ones fall in a Bullet world that knows the solid colliders.
+// All bodies that are on, and their part of a physics step.
 class Bodies {
 public:
-    static void Add(RigidBody& body);
+    static void Add(RigidBody& body) { all.push_back(&body); }
     static void Remove(RigidBody& body);
-    // A dynamic body has another speed or form than Bullet knows.
-    static void Refresh(RigidBody& body);
     static void Step();
+
+private:
+    static inline std::vector<RigidBody*> all;
 };
 
 }

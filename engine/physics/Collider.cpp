@@ -39,13 +39,14 @@ Collider::~Collider() {
 
 void Collider::SetTrigger(bool trigger) {
     isTrigger = trigger;
-    MarkChanged();
+    ShapeStore::MarkOutOfDate(*this);
 }
 
 Bounds Collider::WorldBounds() const { return MakeShape().WorldBounds(); }
 bool Collider::Contains(Vector3 point) const { return MakeShape().Contains(point); }
 
 std::optional<RayHit> Collider::Raycast(Vector3 origin, Vector3 direction, float length) const {
+    if (!IsActiveAndEnabled()) return std::nullopt;
     direction = direction.Normalized();
     auto hit = MakeShape().Raycast(origin, direction, length);
     if (!hit) return std::nullopt;
@@ -54,57 +55,61 @@ std::optional<RayHit> Collider::Raycast(Vector3 origin, Vector3 direction, float
 
 void Collider::OnEnabled() {
     ShapeStore::Add(*this);
-    Object().SetPlaceListener(this);
+    ListenForMoves();
 }
 
 void Collider::OnDisabled() {
     ShapeStore::Remove(*this);
-    // Another collider of the object may have to listen from now on.
-    Object().SetPlaceListener(nullptr);
-    for (Collider* other : Object().GetComponents<Collider>())
-        if (other->slot >= 0) Object().SetPlaceListener(other);
+    ListenForMoves();
 }
 
-void Collider::MarkChanged() { ShapeStore::MarkOutOfDate(*this); }
+// An object has one listener: the last of its colliders that are on, which tells the others.
+void Collider::ListenForMoves() const {
+    Collider* last = nullptr;
+    for (Collider* collider : Object().GetComponents<Collider>())
+        if (collider->slot >= 0) collider->next = std::exchange(last, collider);
+    Object().SetPlaceListener(last);
+}
 
 void Collider::OnMoved() {
-    for (Collider* collider : Object().GetComponents<Collider>()) collider->MarkChanged();
+    for (Collider* collider = this; collider; collider = collider->next) ShapeStore::MarkOutOfDate(*collider);
+}
+
+void Collider::MarkResized() {
+    isResized = true;
+    ShapeStore::MarkOutOfDate(*this);
 }
 
 void BoxCollider::SetBox(Vector3 newCenter, Vector3 newSize) {
+    if (newCenter == center && newSize == size) return;
     center = newCenter;
     size = newSize;
-    MarkChanged();
+    MarkResized();
 }
 
 PhysicsShape BoxCollider::MakeShape() const {
     Placed placed = PlaceOf(Object(), center);
-    return {placed.center, {placed.axes[0], placed.axes[1], placed.axes[2]}, size * placed.scale * 0.5f, 0};
+    return {placed.center, {placed.axes[0], placed.axes[1], placed.axes[2]}, size * placed.scale * 0.5f, 0, nullptr};
 }
 
-void SphereCollider::SetCenter(Vector3 newCenter) {
+void SphereCollider::SetSphere(Vector3 newCenter, float newRadius) {
+    if (newCenter == center && newRadius == radius) return;
     center = newCenter;
-    MarkChanged();
-}
-
-void SphereCollider::SetRadius(float newRadius) {
     radius = newRadius;
-    MarkChanged();
+    MarkResized();
 }
 
 PhysicsShape SphereCollider::MakeShape() const {
     Placed placed = PlaceOf(Object(), center);
-    PhysicsShape shape;
-    shape.center = placed.center;
-    shape.radius = radius * std::max({placed.scale.x, placed.scale.y, placed.scale.z});
-    return shape;
+    return {.center = placed.center, .radius = radius * std::max({placed.scale.x, placed.scale.y, placed.scale.z})};
 }
 
 void CapsuleCollider::SetCapsule(Vector3 newCenter, float newRadius, float newHeight) {
+    if (newCenter == center && newRadius == radius && newHeight == height) return;
     center = newCenter;
     radius = newRadius;
     height = newHeight;
-    MarkChanged();
+    MarkResized();
 }
 
 PhysicsShape CapsuleCollider::MakeShape() const {
@@ -113,7 +118,8 @@ PhysicsShape CapsuleCollider::MakeShape() const {
     return {placed.center,
             {placed.axes[0], placed.axes[1], placed.axes[2]},
             {0, std::max(height * placed.scale.y * 0.5f - thickness, 0.0f), 0},
-            thickness};
+            thickness,
+            nullptr};
 }
 
 }

@@ -23,7 +23,7 @@ public:
     void SetTrigger(bool trigger);
     // Right in the same call, also for objects that are switched off.
     Bounds WorldBounds() const;
-    // Against this collider alone; a ray that starts inside misses.
+    // Against this collider alone. A ray that starts inside misses, and so does every ray while the collider is off.
     std::optional<RayHit> Raycast(Vector3 origin, Vector3 direction, float length) const;
     bool Contains(Vector3 point) const;
 
@@ -33,16 +33,21 @@ public:
 protected:
     // The shape in the world, from the fields and the object's place.
     virtual PhysicsShape MakeShape() const = 0;
-    // A field has changed.
-    void MarkChanged();
+    // Another size: whoever touches the collider leaves it and, if he still does, enters it again.
+    void MarkResized();
 
 private:
+    friend class Contacts;
     friend class ShapeStore;
     void OnMoved() override;
+    void ListenForMoves() const;
 
     bool isTrigger = false;
-    int slot = -1;             // in the store of shapes
+    bool isResized = false;           // since contacts were last told
     bool isOutOfDate = false;
+    int shelf = 0, slot = -1;         // in the store of shapes
+    std::int64_t switchedOn = 0;      // a new number each time
+    mutable Collider* next = nullptr;  // on the same object
     BOOST_DESCRIBE_CLASS(Collider, (Component), (), (), (isTrigger))
 };
 
@@ -64,8 +69,8 @@ class SphereCollider final : public Collider {
 public:
     Vector3 Center() const { return center; }
     float Radius() const { return radius; }
-    void SetCenter(Vector3 newCenter);
-    void SetRadius(float newRadius);
+    void SetRadius(float newRadius) { SetSphere(center, newRadius); }  // with 0 it touches nothing
+    void SetSphere(Vector3 newCenter, float newRadius);
 
 protected:
     PhysicsShape MakeShape() const override;

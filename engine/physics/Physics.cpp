@@ -10,20 +10,26 @@ namespace Engine {
 
 namespace {
 
-// Calls back for every collider that a ray may hit, nearest first or not, until the callback shortens the ray.
+template <class Visit>
+void Walk(std::uint32_t layers, Triggers triggers, const Visit& visit) {
+    for (int layer = 0; layers; ++layer, layers >>= 1) {
+        if (!(layers & 1)) continue;
+        for (const ShapeStore::Entry& entry : ShapeStore::OnLayer(layer))
+            if (!entry.isTrigger || triggers == Triggers::Hit) visit(entry);
+    }
+}
+
+// Every hit is reported, in no order. The answer is how far the ray still matters.
 template <class Report>
 void WalkRay(Vector3 origin, Vector3 direction, float length, std::uint32_t layers, Triggers triggers, const Report& report) {
-    auto inverse = [](float way) { return std::fabs(way) < 1e-12f ? 1e12f : 1 / way; };
-    Vector3 per{inverse(direction.x), inverse(direction.y), inverse(direction.z)};
-    for (const ShapeStore::Entry& entry : ShapeStore::Current()) {
-        if (!(entry.layer & layers) || (entry.isTrigger && triggers == Triggers::Ignore)) continue;
-        Vector3 a = (entry.low - origin) * per, b = (entry.high - origin) * per;
-        float enter = std::max({std::min(a.x, b.x), std::min(a.y, b.y), std::min(a.z, b.z), 0.0f});
-        float leave = std::min({std::max(a.x, b.x), std::max(a.y, b.y), std::max(a.z, b.z), length});
-        if (enter > leave) continue;
+    Vector3 end = origin + direction * length, low = Min(origin, end), high = Max(origin, end);
+    Walk(layers, triggers, [&](const ShapeStore::Entry& entry) {
+        if (entry.low.x > high.x || low.x > entry.high.x || entry.low.z > high.z || low.z > entry.high.z ||
+            entry.low.y > high.y || low.y > entry.high.y)
+            return;
         if (auto hit = entry.shape.Raycast(origin, direction, length))
             length = report(RayHit{entry.collider, origin + direction * hit->distance, hit->normal, hit->distance});
-    }
+    });
 }
 
 }
@@ -51,11 +57,11 @@ std::vector<RayHit> Physics::RaycastAll(Vector3 origin, Vector3 direction, float
 
 int Physics::OverlapSphere(Vector3 center, float radius, std::span<Collider*> found, std::uint32_t layers, Triggers triggers) {
     std::size_t count = 0;
-    for (const ShapeStore::Entry& entry : ShapeStore::Current()) {
-        if (count == found.size()) break;
-        if (!(entry.layer & layers) || (entry.isTrigger && triggers == Triggers::Ignore)) continue;
+    Walk(layers, triggers, [&](const ShapeStore::Entry& entry) {
+        Vector3 nearest = Min(Max(center, entry.low), entry.high);
+        if (count == found.size() || (nearest - center).SquaredLength() > radius * radius) return;
         if (entry.shape.Touches(center, radius)) found[count++] = entry.collider;
-    }
+    });
     return static_cast<int>(count);
 }
 

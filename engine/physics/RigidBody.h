@@ -6,7 +6,8 @@
 namespace Engine {
 
 // Moves its object by physics. A kinematic body goes exactly where it is told and stops at nothing; a dynamic one falls,
-// tumbles and comes to rest on solid colliders. Its own solid collider gives it its form.
+// tumbles and comes to rest on solid colliders. Its form is the solid collider on its own object; while that is off, it
+// falls through everything.
 class RigidBody final : public Component {
 public:
     bool IsKinematic() const { return isKinematic; }
@@ -17,17 +18,20 @@ public:
     // Hangs on that body by a joint at this object's place.
     void JoinTo(RigidBody* other) { joinedTo = other; }
 
-    // Carried out when the next step is simulated.
+    // Of kinematic bodies, carried out when the next step is simulated.
     void MoveTo(Vector3 position);
     void TurnTo(Quaternion rotation);
 
-    // Of dynamic bodies, in metres and degrees a second.
+    // Of dynamic bodies, in metres and degrees a second. Kinematic ones have none.
     Vector3 Velocity() const { return velocity; }
     void SetVelocity(Vector3 newVelocity);
     Vector3 AngularVelocity() const { return angularVelocity; }
     void SetAngularVelocity(Vector3 newVelocity);
     void Sleep();
     void WakeUp();
+
+    // A ragdoll's bone hangs on the next one by a joint at its own object's place.
+    void JoinTo(RigidBody* other) { joinedTo = other; }
 
     // Pushes away from a point for one step; less towards the edge of the radius.
     void AddExplosionForce(float force, Vector3 center, float radius);
@@ -37,16 +41,19 @@ public:
 
 private:
     friend class Bodies;
+    friend class FallingBodies;
     bool isKinematic = true;
     bool usesGravity = true;
     float mass = 1;
-    Ref<RigidBody> joinedTo;  // hangs on that body by a ball joint at this object's place
+    Ref<RigidBody> joinedTo;
+    float bend = 40;  // how many degrees the joint gives either way, from how it was when the fall began
 
     Vector3 velocity, angularVelocity;
+    bool isDisturbed = false;  // has another speed than the simulation knows, or must wake up
     Vector3 goal;
     Quaternion turnGoal;
     bool hasGoal = false, hasTurnGoal = false;
-    BOOST_DESCRIBE_CLASS(RigidBody, (Component), (), (), (isKinematic, usesGravity, mass, joinedTo))
+    BOOST_DESCRIBE_CLASS(RigidBody, (Component), (), (), (isKinematic, usesGravity, mass, joinedTo, bend))
 };
 
 }

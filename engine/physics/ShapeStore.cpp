@@ -2,24 +2,39 @@
 
 #include <algorithm>
 
-#include "engine/physics/RigidBody.h"
-
 namespace Engine {
 
+namespace {
+
+int ShelfOf(const Collider& collider) { return collider.Object().Layer() & 31; }
+
+}
+
+void ShapeStore::PutOnShelf(Collider& collider) {
+    collider.shelf = ShelfOf(collider);
+    auto& shelf = shelves[static_cast<std::size_t>(collider.shelf)];
+    collider.slot = static_cast<int>(shelf.size());
+    shelf.push_back({{}, {}, false, &collider, 0, {}});
+}
+
+void ShapeStore::TakeOffShelf(Collider& collider) {
+    auto& shelf = shelves[static_cast<std::size_t>(collider.shelf)];
+    shelf.back().collider->slot = collider.slot;
+    std::swap(shelf[static_cast<std::size_t>(collider.slot)], shelf.back());
+    shelf.pop_back();
+    collider.slot = -1;
+}
+
 void ShapeStore::Add(Collider& collider) {
-    collider.slot = static_cast<int>(entries.size());
-    entries.push_back({{}, {}, 0, false, &collider, {}});
+    collider.switchedOn = ++lastSwitchedOn;
+    PutOnShelf(collider);
     MarkOutOfDate(collider);
 }
 
 void ShapeStore::Remove(Collider& collider) {
     if (collider.isOutOfDate) std::erase(outOfDate, &collider);
     collider.isOutOfDate = false;
-    solidVersion += !collider.IsTrigger();
-    entries.back().collider->slot = collider.slot;
-    std::swap(entries[static_cast<std::size_t>(collider.slot)], entries.back());
-    entries.pop_back();
-    collider.slot = -1;
+    TakeOffShelf(collider);
 }
 
 void ShapeStore::MarkOutOfDate(Collider& collider) {
@@ -28,23 +43,23 @@ void ShapeStore::MarkOutOfDate(Collider& collider) {
     outOfDate.push_back(&collider);
 }
 
-const std::vector<ShapeStore::Entry>& ShapeStore::Current() {
+void ShapeStore::BringUpToDate() {
+    constexpr float nowhere = 1e9f;
     for (Collider* collider : outOfDate) {
         collider->isOutOfDate = false;
-        Update(entries[static_cast<std::size_t>(collider->slot)]);
+        if (collider->shelf != ShelfOf(*collider)) {
+            TakeOffShelf(*collider);
+            PutOnShelf(*collider);
+        }
+        Entry& entry = shelves[static_cast<std::size_t>(collider->shelf)][static_cast<std::size_t>(collider->slot)];
+        entry.shape = collider->MakeShape();
+        Bounds bounds = entry.shape.IsNothing() ? Bounds{Vector3::One * nowhere, {}} : entry.shape.WorldBounds();
+        entry.low = bounds.Low();
+        entry.high = bounds.High();
+        entry.isTrigger = collider->IsTrigger();
+        entry.version = ++lastVersion;
     }
     outOfDate.clear();
-    return entries;
-}
-
-void ShapeStore::Update(Entry& entry) {
-    entry.shape = ShapeOf(*entry.collider);
-    Bounds bounds = entry.shape.WorldBounds();
-    entry.low = bounds.Low();
-    entry.high = bounds.High();
-    entry.layer = 1u << (entry.collider->Object().Layer() & 31);
-    entry.isTrigger = entry.collider->IsTrigger();
-    solidVersion += !entry.isTrigger && !entry.collider->GetComponent<RigidBody>();
 }
 
 }

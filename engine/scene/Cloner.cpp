@@ -22,7 +22,6 @@ std::unique_ptr<SceneObject> Cloner::CopyTree(const SceneObject& original, bool 
     copy->localPosition = original.LocalPosition();
     copy->localRotation = original.localRotation;
     copy->localScale = original.localScale;
-    copy->isPlaceStale = true;
     twins.emplace(&original, copy.get());
     for (const auto& component : original.components) {
         std::unique_ptr<Component> twin = component->Type().make();

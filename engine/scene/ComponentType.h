@@ -14,11 +14,11 @@ namespace Engine {
 // What the engine knows about a class of components: its name in templates, its authored fields, how to make one.
 class ComponentType {
 public:
-    enum Calls : unsigned char { FirstFrame = 1, Frame = 2, PhysicsStep = 4, AfterFrame = 8 };
+    enum Calls : unsigned char { FirstFrame = 1, Frame = 2, PhysicsStep = 4, AfterFrame = 8, Contacts = 16 };
 
     std::string name;
     int order = 0;                  // lower numbers wake and run first
-    unsigned char calls = 0;        // which of the frame calls the class has
+    unsigned char calls = 0;        // which of these the class has
     std::span<const Field> fields;
     std::unique_ptr<Component> (*make)() = nullptr;
 
@@ -50,6 +50,11 @@ private:
         if (!std::is_same_v<decltype(&T::OnFrame), Inherited>) calls |= Frame;
         if (!std::is_same_v<decltype(&T::OnPhysicsStep), Inherited>) calls |= PhysicsStep;
         if (!std::is_same_v<decltype(&T::OnAfterFrame), Inherited>) calls |= AfterFrame;
+        using InheritedContact = void (Component::*)(Collider&);
+        if (!std::is_same_v<decltype(&T::OnTriggerEntered), InheritedContact> ||
+            !std::is_same_v<decltype(&T::OnTriggerStayed), InheritedContact> ||
+            !std::is_same_v<decltype(&T::OnTriggerLeft), InheritedContact>)
+            calls |= Contacts;
         return calls;
     }
 };

@@ -166,7 +166,7 @@ private:
     Vector3 localScale = Vector3::One;
     mutable Matrix4 toWorld;
     mutable Quaternion worldRotation;
-    mutable bool isPlaceStale = false;
+    mutable bool isPlaceStale = true;
     IPlaceListener* placeListener = nullptr;
 };
 

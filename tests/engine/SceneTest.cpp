@@ -281,6 +281,7 @@ TEST_F(SceneTest, PlacesFollowTheirParents) {
     EXPECT_LT(Distance(child.LocalScale(), {2, 2, 2}), 1e-4f);
     parent.LookAt(parent.Position());
     EXPECT_EQ(parent.Rotation(), Quaternion::Identity);
+    EXPECT_EQ(SceneObject::Create("late", &child).Position(), child.Position());
 }
 
 }
