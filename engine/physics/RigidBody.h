@@ -30,9 +30,6 @@ public:
     void Sleep();
     void WakeUp();
 
-    // A ragdoll's bone hangs on the next one by a joint at its own object's place.
-    void JoinTo(RigidBody* other) { joinedTo = other; }
-
     // Pushes away from a point for one step; less towards the edge of the radius.
     void AddExplosionForce(float force, Vector3 center, float radius);
 
