@@ -5,11 +5,14 @@
 
 #include "engine/core/Numbers.h"
 #include "game/inventory/EquipmentWearSlots.h"
+#include "game/inventory/InventoryFlowRuntime.h"
+#include "game/inventory/WeaponUpgradeChecker.h"
 #include "game/tables/AttributeTable.h"
 #include "game/tables/GlobeTable.h"
 #include "game/tables/ItemTable.h"
 #include "game/tables/WeaponFragmentTypeTable.h"
 #include "game/tables/WeaponQualityOfStarTable.h"
+#include "game/weapons/WeaponData.h"
 
 namespace Tolvane {
 
@@ -73,7 +76,22 @@ std::int64_t FightValueHelper::CalcCurrentPlayerFightPowerLong() {
     return static_cast<std::int64_t>((CalcEquippedWearFightPowerRatio() + 1) * CalcEquippedWeaponBarFightPower());
 }
 
-float FightValueHelper::CalcEquippedWeaponBarFightPower() { return 0; }
+float FightValueHelper::CalcEquippedWeaponBarFightPower() {
+    float power = 0;
+    for (const WeaponData* weapon : WeaponUpgradeChecker::WeaponsInQuickSlots()) {
+        if (const ItemData* item = TryPickInventoryItemForWeapon(*weapon)) power += CalcEquipFightValue(*item);
+        // Grenades and the like are no pieces of the inventory.
+        else if (const WeaponUpgrade* stage = weapon->GetCurrentUpgrade()) power += static_cast<float>(stage->Power());
+    }
+    return power;
+}
+
+ItemData* FightValueHelper::TryPickInventoryItemForWeapon(const WeaponData& weapon) {
+    ItemData* item = weapon.InstanceId() != 0 ? InventoryFlowRuntime::Model().GetItemData(weapon.InstanceId()) : nullptr;
+    if (!item || !ItemTable::IsWeaponBigType(ItemTable::Get(item->ItemId))) return nullptr;
+    int itemId = ItemTable::GetWeaponId(weapon.ID());
+    return itemId <= 0 || itemId == item->ItemId ? item : nullptr;
+}
 
 float FightValueHelper::CalcEquippedWearFightPowerRatio() {
     float ratio = 0;

@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+class WeaponData;
+
 // The power numbers that the player compares, and what raises them.
 class FightValueHelper {
 public:
@@ -22,6 +24,9 @@ public:
     static std::int64_t CalcCurrentPlayerFightPowerLong();  // rounded down
     static float CalcEquippedWeaponBarFightPower();
     static float CalcEquippedWearFightPowerRatio();
+
+    // The piece in the inventory that a weapon of the roster stands for; empty when the player has none.
+    static ItemData* TryPickInventoryItemForWeapon(const WeaponData& weapon);
 
     static int GetMaxLevel(const ItemData& item);
     static int GetMaxStar(const ItemData& item);

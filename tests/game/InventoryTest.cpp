@@ -6,6 +6,7 @@
 #include "game/inventory/FightValueHelper.h"
 #include "game/inventory/InventoryFlowRuntime.h"
 #include "game/inventory/TermRoller.h"
+#include "game/inventory/WeaponUpgradeChecker.h"
 #include "game/tables/AttributeIndexId.h"
 #include "tests/game/GameTest.h"
 
@@ -211,6 +212,13 @@ TEST_F(InventoryTest, RecycledWeaponsGiveBackAllTheirLevels) {
     gun.Level = 3;
     EXPECT_THAT(FightValueHelper::GetLevelUpMaterials(gun),
                 ElementsAre(NeedItemEntry{30, 5}, NeedItemEntry{40, 10}, NeedItemEntry{41, 2}));
+    EXPECT_FALSE(WeaponUpgradeChecker::CanUpgrade(gun));
+    for (int item : {30, 40, 41}) Model().UpdateItem(item, 10);
+    EXPECT_TRUE(WeaponUpgradeChecker::CanUpgrade(gun));
+    for (int item : {30, 40, 41}) Model().UpdateItem(item, -10);
+    gun.Level = 10;
+    EXPECT_TRUE(WeaponUpgradeChecker::IsMaxLevel(gun));
+    gun.Level = 3;
     std::vector ids = {gun.InstanceId, rifle.InstanceId, gun.InstanceId, std::int64_t{Wood}};
     told.clear();
     EXPECT_THAT(Model().ApplyWeaponRecycleBatch(ids), ElementsAre(RecycleSettlementReward{30, 20}, RecycleSettlementReward{40, 30},

@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "game/tables/AttributeTable.h"
+#include "game/tables/ChestInfoTable.h"
+#include "game/tables/DropPoolTable.h"
 #include "game/tables/EquipRandomTermTables.h"
+#include "game/tables/FunctionUnlockTable.h"
 #include "game/tables/GlobeTable.h"
 #include "game/tables/ItemTable.h"
 #include "game/tables/LevelStatsTable.h"
@@ -12,6 +15,7 @@
 #include "game/tables/WeaponFragmentTypeTable.h"
 #include "game/tables/WeaponLevelUpTable.h"
 #include "game/tables/WeaponQualityOfStarTable.h"
+#include "game/tables/WeaponRandomTermTable.h"
 #include "game/tables/WeaponStatsTable.h"
 #include "game/tables/WorkShopFunctionTables.h"
 #include "game/tables/WorkShopLevelUpTable.h"
@@ -41,6 +45,26 @@ TEST(CsvTableReader, ReadsTheSameWhateverEndsItsLines) {
         for (CsvTableReader line(text); line.Next();) prices.push_back(line.GetInt("price", -1));
         EXPECT_THAT(prices, ElementsAre(42, -1, -1, -1, 7, -1, -1));
     }
+}
+
+template <class... Tables>
+void ExpectEveryLineToBeARow() {
+    auto check = [](const TableFormat& format, std::size_t rows) {
+        std::string text = *Resources::LoadText(fmt::format("tables/{}.csv", format.file));
+        EXPECT_EQ(rows + 1, std::ranges::count(text, '\n')) << format.name;
+    };
+    (check(std::remove_cvref_t<decltype(*Tables::EnumerateRows()[0])>::Format, Tables::EnumerateRows().size()), ...);
+}
+
+TEST_F(TablesTest, TheGamesOwnTablesAreReadWhole) {
+    Resources::SetFolder("content");
+    LogCapture log;
+    ExpectEveryLineToBeARow<AttributeTable, ChestInfoTable, DropPoolTable, EquipRandomValueTermTable,
+                            EquipRandomTalentTermTable, FunctionUnlockTable, GlobeTable, ItemTable, LevelStatsTable,
+                            SkillBuffTable, TrialLevelTable, WeaponBaseTable, WeaponFragmentTypeTable, WeaponLevelUpTable,
+                            WeaponQualityOfStarTable, WeaponRandomTermTable, WeaponStatsTable, WorkShopMakeFunctionTable,
+                            WorkShopChangeFunctionTable, WorkShopLevelUpTable>();
+    EXPECT_EQ(log.Count(LogLevel::Warning), 0);
 }
 
 TEST_F(TablesTest, AMissingTextOrColumnIsToldOnceAndLeavesTheTableEmpty) {
