@@ -85,7 +85,8 @@ bool ChestOpenFlowController::ClaimWithAd(std::function<void(bool)> onAdFinished
     };
     if (PlayerPrivilegeService::HasSkipAdsPrivilege()) finish(true);
     else
-        AdsManager::ShowRewarded([finish] { finish(true); }, [finish] { finish(false); }, EventAction::AdSettlementChestDouble);
+        AdsManager::ShowRewarded([finish] { finish(true); }, [finish] { finish(false); },
+                                 EventAction::AdSettlementChestDouble);
     return true;
 }
 

@@ -31,11 +31,13 @@ struct ChestOpenRewardFlowModel {
     std::vector<ChestOpenRewardEntryModel> Rewards;
 
     // The one on show; empty before the first.
-    const ChestOpenRewardEntryModel* CurrentRevealReward() const { return RevealIndex > 0 ? &Rewards[RevealIndex - 1] : nullptr; }
+    const ChestOpenRewardEntryModel* CurrentRevealReward() const {
+        return RevealIndex > 0 ? &Rewards[RevealIndex - 1] : nullptr;
+    }
 };
 
-// Takes the player through an open parcel: its rewards one by one, then all together, and then he takes them, or twice as
-// much after an advertisement. Calls that don't fit the stage do nothing and answer false.
+// Takes the player through an open parcel: its rewards one by one, then all together, and then he takes them, or twice
+// as much after an advertisement. Calls that don't fit the stage do nothing and answer false.
 class ChestOpenFlowController : public Engine::Referable {
 public:
     explicit ChestOpenFlowController(IView<ChestOpenRewardFlowModel>& view) : view(view) {}

@@ -217,10 +217,11 @@ std::vector<ChestRewardResult> ChestSlotController::PrepareChestRewards(int slot
     CampaignRound round = CampaignRound::Saved();
     if (slot.LootChestPassChallengeSnapshotKnown)
         round = {slot.LootChestPassChallengeSegmentIndex, slot.LootChestPassMainCampaignLoopCountSnapshot};
-    std::vector<ChestRewardResult> rewards = ChestRewardGenerator::Generate(chestItemId, slot.LevelPassStringParams, round);
+    std::vector<ChestRewardResult> rewards =
+        ChestRewardGenerator::Generate(chestItemId, slot.LevelPassStringParams, round);
     if (rewards.empty())
-        Log::Warning("[ChestSlot] PrepareChestRewards generated no rewards. slot={}, chestItemId={}, itemQuality={}", slotIndex,
-                     chestItemId, GetSlotItemQuality(slotIndex));
+        Log::Warning("[ChestSlot] PrepareChestRewards generated no rewards. slot={}, chestItemId={}, itemQuality={}",
+                     slotIndex, chestItemId, GetSlotItemQuality(slotIndex));
     return rewards;
 }
 
@@ -237,9 +238,11 @@ void ChestSlotController::ApplyRewards(const std::vector<ChestRewardResult>& rew
     for (const ChestRewardResult& reward : rewards) {
         if (reward.DropItemId > 0) {
             if (reward.Amount > 0)
-                InventoryFlowRuntime::Model().AddItem(reward.DropItemId, reward.Amount, std::max(reward.WeaponLevel, 1));
+                InventoryFlowRuntime::Model().AddItem(reward.DropItemId, reward.Amount,
+                                                      std::max(reward.WeaponLevel, 1));
         } else if (reward.Type == ChestRewardType::Coins) CurrencyController::Add(CurrencyType::Coins, reward.Amount);
-        else if (reward.Type == ChestRewardType::Diamonds) CurrencyController::Add(CurrencyType::Diamonds, reward.Amount);
+        else if (reward.Type == ChestRewardType::Diamonds)
+            CurrencyController::Add(CurrencyType::Diamonds, reward.Amount);
     }
 }
 

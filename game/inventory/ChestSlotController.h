@@ -17,7 +17,7 @@ struct ChestInfoTableRow;
 struct ChestSlotData {
     bool IsOccupied = false;
     int RarityIndex = 0;
-    std::int64_t StartTimeTicks = 0;  // when its lock was set running; 0: not yet
+    std::int64_t StartTimeTicks = 0;                 // when its lock was set running; 0: not yet
     std::vector<std::string> LevelPassStringParams;  // the level's rewards, for a parcel that has none of its own
     int LootChestFunctionSourceItemId = 0;           // the parcel, in early saves
     int ChestItemId = 0;
@@ -27,12 +27,13 @@ struct ChestSlotData {
     BOOST_DESCRIBE_CLASS(ChestSlotData, (),
                          (IsOccupied, RarityIndex, StartTimeTicks, LevelPassStringParams, LootChestFunctionSourceItemId,
                           ChestItemId, LootChestPassChallengeSnapshotKnown, LootChestPassChallengeSegmentIndex,
-                          LootChestPassMainCampaignLoopCountSnapshot), (), ())
+                          LootChestPassMainCampaignLoopCountSnapshot),
+                         (), ())
 };
 
-// The three parcels of the lobby. Each waits until its lock is set running, runs by the clock on the wall, also while the
-// game is closed, and is ready then; its contents are rolled when it is opened. Every change is on the disk before the
-// call returns.
+// The three parcels of the lobby. Each waits until its lock is set running, runs by the clock on the wall, also while
+// the game is closed, and is ready then; its contents are rolled when it is opened. Every change is on the disk before
+// the call returns.
 //
 // Slots that don't exist or are empty answer false, 0 or nothing.
 class ChestSlotController {

@@ -1,7 +1,6 @@
 #include "game/inventory/ConditionCheckRegistry.h"
 
 #include <boost/describe/enum_to_string.hpp>
-
 #include <map>
 
 #include "engine/core/Log.h"
@@ -32,7 +31,9 @@ std::map<ConditionCheckType, ConditionCheckRegistry::Handler>& Handlers() {
 
 }
 
-void ConditionCheckRegistry::Register(ConditionCheckType type, Handler handler) { Handlers()[type] = std::move(handler); }
+void ConditionCheckRegistry::Register(ConditionCheckType type, Handler handler) {
+    Handlers()[type] = std::move(handler);
+}
 
 Outcome ConditionCheckRegistry::Evaluate(std::string_view spec) {
     std::vector<std::string_view> pieces = Split(spec, '+');

@@ -39,7 +39,8 @@ void RollTerms(TermEntryKind kind, std::vector<const EquipRandomTermRow*> rows, 
         auto picked = PickWeighted(rows, [](const EquipRandomTermRow* row) { return row->Probability; });
         if (picked == rows.end()) return;
         const EquipRandomTermRow& row = **picked;
-        terms.push_back({kind, row.Value, EquipmentTermRoller::RollRandomValueZone(row.RandomValueZone, quality), quality});
+        terms.push_back(
+            {kind, row.Value, EquipmentTermRoller::RollRandomValueZone(row.RandomValueZone, quality), quality});
         std::erase_if(rows, [value = row.Value](const EquipRandomTermRow* other) { return other->Value == value; });
     }
 }

@@ -8,9 +8,9 @@
 
 namespace Tolvane {
 
-// The random bonuses of a new piece of gear: values first, then talents. Each has a quality of its own, which decides how
-// much it gives. The order of the random numbers is fixed: the qualities of all values, then each value's pick and amount,
-// and the same for the talents.
+// The random bonuses of a new piece of gear: values first, then talents. Each has a quality of its own, which decides
+// how much it gives. The order of the random numbers is fixed: the qualities of all values, then each value's pick and
+// amount, and the same for the talents.
 class EquipmentTermRoller {
 public:
     static std::vector<TermEntry> RollForEquipment(int itemTableQuality);

@@ -16,7 +16,7 @@ public:
     static constexpr int SlotCount = 4;
     static constexpr std::array SmallTypesBySlot = {5001, 5002, 5003, 5004};  // what fits where
 
-    static int GetSmallTypeForSlot(int slot);                 // 0 for no slot
+    static int GetSmallTypeForSlot(int slot);  // 0 for no slot
     static std::optional<int> TryGetSlotIndex(int smallType);
 
     static std::int64_t GetEquippedInstanceId(int slot);  // 0 when empty

@@ -32,7 +32,8 @@ struct ExperienceSave : ISaveObject {
     int CurrentExperiencePoints = 0;
     int CollectedExperiencePoints = 0;
     BOOST_DESCRIBE_CLASS(ExperienceSave, (),
-                         (ExperienceSaveSchemaVersion, CurrentLevel, CurrentExperiencePoints, CollectedExperiencePoints),
+                         (ExperienceSaveSchemaVersion, CurrentLevel, CurrentExperiencePoints,
+                          CollectedExperiencePoints),
                          (), ())
 };
 
@@ -82,7 +83,8 @@ void RaiseLevel() {
 }
 
 void TrackAppliedExperience() {
-    int balance = Numbers::Clamp(std::int64_t{Save().CurrentExperiencePoints} + std::max(Required(Save().CurrentLevel), 0));
+    int balance =
+        Numbers::Clamp(std::int64_t{Save().CurrentExperiencePoints} + std::max(Required(Save().CurrentLevel), 0));
     for (auto [expId, amount] : pendingTrackedExperienceByExpId)
         if (amount != 0) HalvaneTrack::RoleExp(expId, amount, std::max(balance, 0));
     pendingTrackedExperienceByExpId.clear();

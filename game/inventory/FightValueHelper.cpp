@@ -87,7 +87,8 @@ float FightValueHelper::CalcEquippedWeaponBarFightPower() {
 }
 
 ItemData* FightValueHelper::TryPickInventoryItemForWeapon(const WeaponData& weapon) {
-    ItemData* item = weapon.InstanceId() != 0 ? InventoryFlowRuntime::Model().GetItemData(weapon.InstanceId()) : nullptr;
+    ItemData* item =
+        weapon.InstanceId() != 0 ? InventoryFlowRuntime::Model().GetItemData(weapon.InstanceId()) : nullptr;
     if (!item || !ItemTable::IsWeaponBigType(ItemTable::Get(item->ItemId))) return nullptr;
     int itemId = ItemTable::GetWeaponId(weapon.ID());
     return itemId <= 0 || itemId == item->ItemId ? item : nullptr;

@@ -13,7 +13,8 @@ class WeaponData;
 // The power numbers that the player compares, and what raises them.
 class FightValueHelper {
 public:
-    // Of one weapon or piece of gear, at its own level or as if it had another. -1 for what the item table does not know.
+    // Of one weapon or piece of gear, at its own level or as if it had another. -1 for what the item table does not
+    // know.
     static float CalcEquipFightValue(const ItemData& item, int atLevel = 0);
     // What bonuses add to it, as a share. Buffs count only for the hero's power, as the attribute they raise.
     static float CalcTermFightValue(const std::vector<TermEntry>& terms);

@@ -8,7 +8,9 @@
 
 namespace Tolvane {
 
-bool FunctionUnlockGate::IsUnlocked(FunctionUnlockFeature feature) { return FunctionUnlockModel::IsFeatureUnlocked(feature); }
+bool FunctionUnlockGate::IsUnlocked(FunctionUnlockFeature feature) {
+    return FunctionUnlockModel::IsFeatureUnlocked(feature);
+}
 
 bool FunctionUnlockGate::TryAccess(FunctionUnlockFeature feature) {
     if (feature == FunctionUnlockFeature::None || IsUnlocked(feature)) return true;

@@ -25,7 +25,8 @@ std::vector<int>& UnlockedIds() {
 bool IsStored(int featureId) { return std::ranges::find(UnlockedIds(), featureId) != UnlockedIds().end(); }
 
 bool TryUnlock(const FunctionUnlockTableRow& row) {
-    bool isOpen = Utf8::Trim(row.TargetTypeParam).empty() || ConditionCheckRegistry::Evaluate(row.TargetTypeParam).isSatisfied;
+    bool isOpen =
+        Utf8::Trim(row.TargetTypeParam).empty() || ConditionCheckRegistry::Evaluate(row.TargetTypeParam).isSatisfied;
     if (!isOpen) return false;
     UnlockedIds().push_back(row.ID);
     SaveController::MarkAsSaveIsRequired();

@@ -28,7 +28,8 @@ std::int64_t Take(InventoryFlowModel::AttributeValues& values, int attribute) {
 
 }
 
-InventoryFlowModel::AttributeValues InventoryFlowModel::GetAttributeTermValuesByInstanceId(std::int64_t instanceId) const {
+InventoryFlowModel::AttributeValues InventoryFlowModel::GetAttributeTermValuesByInstanceId(
+    std::int64_t instanceId) const {
     AttributeValues values;
     const ItemData* item = GetItemData(instanceId);
     if (!item || !IsWeaponOrInstancedEquipmentBigType(ItemTable::Get(item->ItemId))) return values;

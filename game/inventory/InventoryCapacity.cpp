@@ -8,7 +8,8 @@ bool InventoryFlowModel::ItemTypeMatchesInventoryTab(const ItemTableRow& row, In
     switch (tab) {
         case InventoryTab::Weapons: return ItemTable::IsWeaponBigType(&row);
         case InventoryTab::Resources: return row.TabType == ItemTableType::Resource;
-        case InventoryTab::Equipment: return row.TabType == ItemTableType::Equipment || row.TabType == ItemTableType::Part;
+        case InventoryTab::Equipment:
+            return row.TabType == ItemTableType::Equipment || row.TabType == ItemTableType::Part;
     }
     return false;
 }

@@ -48,8 +48,10 @@ std::vector<ItemData*> InventoryFlowModel::GetItemDatas(InventoryTab tab) const 
     return FindAll(items, [tab](const ItemData& item) {
         const ItemTableRow* row = ItemTable::Get(item.ItemId);
         if (!row)
-            Log::Warning("[InventoryFlowModel] ItemTable 无 itemId={}（mapKey={} count={}）。查表只用 item.ItemId；"
-                         "运行时仅加载 Resources/ItemTable.csv。", item.ItemId, item.MapKey(), item.Count);
+            Log::Warning(
+                "[InventoryFlowModel] ItemTable 无 itemId={}（mapKey={} count={}）。查表只用 item.ItemId；"
+                "运行时仅加载 Resources/ItemTable.csv。",
+                item.ItemId, item.MapKey(), item.Count);
         return row && ItemTypeMatchesInventoryTab(*row, tab);
     });
 }
@@ -85,8 +87,9 @@ ItemData* InventoryFlowModel::CreatedEquipmentItem(int itemId, int level, Rarity
     const ItemTableRow* row = ItemTable::Get(itemId);
     if (!row) return nullptr;
     auto item = std::make_unique<ItemData>(itemId);
-    std::vector<TermEntry> terms = row->BigType == BigType::Equipment ? EquipmentTermRoller::RollForEquipment(row->Quality)
-                                                                      : TermRoller::RollByRarity(row->Quality - 1);
+    std::vector<TermEntry> terms = row->BigType == BigType::Equipment
+                                       ? EquipmentTermRoller::RollForEquipment(row->Quality)
+                                       : TermRoller::RollByRarity(row->Quality - 1);
     if (!terms.empty()) item->Attributes.Set(AttrKeys::Entry, std::move(terms));
     item->Attributes.Set(AttrKeys::InitLevel, level);
     item->InstanceId = GetNextEquipmentItemId();

@@ -31,8 +31,8 @@ public:
 
     // ---- what there is ----
 
-    int GetItemCount(int itemId) const;       // of a pile
-    int GetTotalItemCount(int itemId) const;  // single pieces too
+    int GetItemCount(int itemId) const;                // of a pile
+    int GetTotalItemCount(int itemId) const;           // single pieces too
     ItemData* GetItemData(std::int64_t mapKey) const;  // a pile by its item, a piece by its own id; empty when missing
     // By item id. Filters that are 0 or None let everything through.
     std::vector<ItemData*> GetItemDatas(InventoryTab tab) const;

@@ -46,7 +46,9 @@ std::unique_ptr<ItemData> ItemFromEntry(const InventoryItemSaveEntry& entry) {
 
 }
 
-InventoryItemsSave& InventoryItemsSave::Get() { return SaveController::GetSaveObject<InventoryItemsSave>("inventory_items"); }
+InventoryItemsSave& InventoryItemsSave::Get() {
+    return SaveController::GetSaveObject<InventoryItemsSave>("inventory_items");
+}
 
 void InventoryItemsSave::SaveFromModel(const InventoryFlowModel& model) {
     Items.clear();

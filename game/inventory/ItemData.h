@@ -46,8 +46,8 @@ private:
     std::map<std::string, ItemAttrValue, std::less<>> values;
 };
 
-// One entry of the inventory: a pile of equal things, or a single weapon or piece of gear. What kind of thing it is stands
-// in the item table.
+// One entry of the inventory: a pile of equal things, or a single weapon or piece of gear. What kind of thing it is
+// stands in the item table.
 class ItemData : public Engine::Referable {
 public:
     explicit ItemData(int itemId) : ItemId(itemId) {}
@@ -55,7 +55,7 @@ public:
     int ItemId;
     std::int64_t InstanceId = 0;  // 0 for piles, below 0 for single pieces
     int Count = 1;
-    int Level = 1;  // raised by upgrades
+    int Level = 1;                      // raised by upgrades
     Rarity ItemRarity = Rarity::White;  // as it was made; not saved
     ItemAttributes Attributes;
 

@@ -22,7 +22,9 @@ const WeaponData* WeaponInQuickSlot(int slot) {
 
 }
 
-bool WeaponUpgradeChecker::IsMaxLevel(const ItemData& item) { return item.Level >= FightValueHelper::GetMaxLevel(item); }
+bool WeaponUpgradeChecker::IsMaxLevel(const ItemData& item) {
+    return item.Level >= FightValueHelper::GetMaxLevel(item);
+}
 
 bool WeaponUpgradeChecker::HasEnoughMaterials(const ItemData& item) {
     std::vector<NeedItemEntry> materials = FightValueHelper::GetLevelUpMaterials(item);
@@ -45,7 +47,8 @@ ItemData* WeaponUpgradeChecker::TryPickOnboardingUpgradeableWeapon() {
 ItemData* WeaponUpgradeChecker::TryPickHudEquippedUpgradeableWeaponPreferHighestLevel() {
     ItemData* best = nullptr;
     for (const WeaponData* weapon : WeaponsInQuickSlots())
-        if (ItemData* item = TryPickUpgradeableItemForWeapon(weapon); item && (!best || item->Level > best->Level)) best = item;
+        if (ItemData* item = TryPickUpgradeableItemForWeapon(weapon); item && (!best || item->Level > best->Level))
+            best = item;
     return best;
 }
 

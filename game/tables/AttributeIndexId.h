@@ -2,9 +2,9 @@
 
 namespace Tolvane {
 
-// The statistics that the game knows by number, one row each in AttributeTable. Rates, ratios and multipliers are in basis
-// points. What counts only for one kind of weapon has its base attribute's number times 1000 and a bit; what multiplies a
-// base attribute, its number times 100.
+// The statistics that the game knows by number, one row each in AttributeTable. Rates, ratios and multipliers are in
+// basis points. What counts only for one kind of weapon has its base attribute's number times 1000 and a bit; what
+// multiplies a base attribute, its number times 100.
 struct AttributeIndexId {
     enum : int {
         hp = 101,

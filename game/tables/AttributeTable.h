@@ -8,7 +8,14 @@
 namespace Tolvane {
 
 // How a value is stored and shown: in hundredths of a percent, ten-thousandths of a metre or second, and so on.
-enum class AttributeTableValueKind { Unknown = 0, Integer = 1, Percentage = 2, Magnification = 3, Millimeter = 4, Second = 5 };
+enum class AttributeTableValueKind {
+    Unknown = 0,
+    Integer = 1,
+    Percentage = 2,
+    Magnification = 3,
+    Millimeter = 4,
+    Second = 5
+};
 BOOST_DESCRIBE_ENUM(AttributeTableValueKind, Unknown, Integer, Percentage, Magnification, Millimeter, Second)
 
 struct AttributeTableRow {

@@ -14,7 +14,7 @@ struct ChestInfoTableRow {
     int AdNeed = 0;         // 1: opened by watching an advertisement, and not for diamonds
     int DiamondItemId = 0;  // what a closed one costs
     int DiamondCount = 0;
-    int TimeNeed = 0;       // seconds until it opens
+    int TimeNeed = 0;  // seconds until it opens
     // What the preview lists.
     std::string ShowRandomItem, ShowMustDropItem, ShowMustDropWeapon, ShowRareWeapon;
 
@@ -24,8 +24,9 @@ struct ChestInfoTableRow {
     int Key() const { return ID; }
     bool Read(const CsvTableReader& line);
     BOOST_DESCRIBE_CLASS(ChestInfoTableRow, (),
-                         (ID, ChestName, ChestBg, ChestIcon, ChestOpenIcon, AdNeed, TimeNeed, ShowRandomItem, ShowMustDropItem,
-                          ShowMustDropWeapon, ShowRareWeapon), (), ())
+                         (ID, ChestName, ChestBg, ChestIcon, ChestOpenIcon, AdNeed, TimeNeed, ShowRandomItem,
+                          ShowMustDropItem, ShowMustDropWeapon, ShowRareWeapon),
+                         (), ())
 };
 
 // The parcels of the lobby: how long they take to open, and what it costs to hurry.

@@ -29,8 +29,8 @@ public:
     // On to the next line that is not blank; false behind the last.
     bool Next();
 
-    bool HasCell(std::string_view column) const;               // lines may end early
-    std::string_view GetCell(std::string_view column) const;   // without white space around it
+    bool HasCell(std::string_view column) const;                // lines may end early
+    std::string_view GetCell(std::string_view column) const;    // without white space around it
     bool TryGetInt(std::string_view column, int& value) const;  // changes the value only when it is there
     int GetInt(std::string_view column, int otherwise = 0) const;
     int GetRoundedInt(std::string_view column, int otherwise = 0) const;  // takes 12.5 as well

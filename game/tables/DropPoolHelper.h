@@ -15,8 +15,8 @@ struct DropResultItem {
     bool operator==(const DropResultItem&) const = default;
 };
 
-// Rolls drop pools. The same item at the same level comes as one entry. The order of the random numbers is fixed: a pool
-// rolls its certain items first, then one pick after the other, and for each item its count before its level.
+// Rolls drop pools. The same item at the same level comes as one entry. The order of the random numbers is fixed: a
+// pool rolls its certain items first, then one pick after the other, and for each item its count before its level.
 class DropPoolHelper {
 public:
     static std::vector<DropResultItem> Roll(int dropId);

@@ -86,7 +86,8 @@ std::string ItemTable::NormalizeDropModelResourcesPath(std::string_view raw) {
     constexpr std::string_view Ending = ".xml";
     std::string path(Utf8::Trim(raw));
     std::ranges::replace(path, '\\', '/');
-    if (path.size() >= Ending.size() && EqualsIgnoringCase(std::string_view(path).substr(path.size() - Ending.size()), Ending))
+    if (path.size() >= Ending.size() &&
+        EqualsIgnoringCase(std::string_view(path).substr(path.size() - Ending.size()), Ending))
         path.resize(path.size() - Ending.size());
     return path;
 }

@@ -29,8 +29,9 @@ struct ItemTableRow {
     int Key() const { return ItemId; }
     bool Read(const CsvTableReader& line);
     BOOST_DESCRIBE_CLASS(ItemTableRow, (),
-                         (ItemId, TextId, Description, Icon, TextDesc, Quality, BigType, SmallType, WeaponId, FunctionValue,
-                          CfgId), (), ())
+                         (ItemId, TextId, Description, Icon, TextDesc, Quality, BigType, SmallType, WeaponId,
+                          FunctionValue, CfgId),
+                         (), ())
 };
 
 // Everything the player can own.
@@ -38,8 +39,8 @@ class ItemTable : public Table<ItemTableRow> {
 public:
     static const ItemTableRow* GetByTextId(std::string_view textId);
 
-    static std::string GetWeaponId(int itemId);            // "" when it is no weapon
-    static int GetWeaponId(std::string_view weaponId);     // the item that is this weapon, 0 for none
+    static std::string GetWeaponId(int itemId);               // "" when it is no weapon
+    static int GetWeaponId(std::string_view weaponId);        // the item that is this weapon, 0 for none
     static std::string GetLocalizedNameByItemId(int itemId);  // the id when it has no name
     static std::vector<int> ParseFunctionValueDropPoolIds(std::string_view functionValue);
 

@@ -22,7 +22,7 @@ namespace {
 constexpr std::string_view CurrentLanguagePrefsKey = "language_table.current_language";
 
 struct Texts {
-    int edition = 0;  // of the resources they were read from
+    int edition = 0;                     // of the resources they were read from
     NameMap<NameMap<std::string>> rows;  // by text id, then by language
     std::set<std::string> languages;
     std::string current;  // empty until somebody asks
@@ -30,7 +30,8 @@ struct Texts {
 
 std::string NormalizeLanguageColumnName(std::string_view columnName) {
     std::string name(Utf8::Trim(columnName));
-    std::ranges::transform(name, name.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
+    std::ranges::transform(name, name.begin(),
+                           [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
     for (std::string_view alias : {"zh", "zh-cn", "chinese", "chinesesimplified"})
         if (name == alias) return "cn";
     for (std::string_view alias : {"english", "en-gb", "en-us"})
@@ -117,13 +118,15 @@ std::string LanguageTable::Get(std::string_view textId, std::string_view fallbac
     return GetByColumn(textId, GetCurrentLanguageColumnName(), fallback);
 }
 
-std::string LanguageTable::GetByColumn(std::string_view textId, std::string_view columnName, std::string_view fallback) {
+std::string LanguageTable::GetByColumn(std::string_view textId, std::string_view columnName,
+                                       std::string_view fallback) {
     std::string language = NormalizeLanguageColumnName(columnName);
     const Texts& texts = TheTexts();
     auto row = texts.rows.find(textId);
     if (row == texts.rows.end()) return BuiltInText(textId, language).value_or(std::string(fallback));
     for (std::string_view column : {std::string_view(language), std::string_view("en"), std::string_view("cn")})
-        if (auto cell = row->second.find(column); cell != row->second.end() && !cell->second.empty()) return cell->second;
+        if (auto cell = row->second.find(column); cell != row->second.end() && !cell->second.empty())
+            return cell->second;
     return std::string(fallback);
 }
 
@@ -134,7 +137,8 @@ std::string LanguageTable::ApplyFormat(std::string text, const std::vector<std::
     try {
         return fmt::vformat(text, store);
     } catch (const fmt::format_error& error) {
-        Log::Warning("[LanguageTable] 格式化失败: template={}, args={}, error={}", text, arguments.size(), error.what());
+        Log::Warning("[LanguageTable] 格式化失败: template={}, args={}, error={}", text, arguments.size(),
+                     error.what());
         return text;
     }
 }

@@ -54,7 +54,8 @@ std::vector<DropData> LevelDropPoolStringParser::BuildTableSceneDropsFromDropEnt
     if (!DropData::IsStringParameterDropType(source.DropType)) return {};
     std::vector<int> ids = ParseDropPoolIds(source.StringParam, round);
     if (ids.empty()) {
-        Log::Warning("[LevelDropPoolStringParser] Drop/Pass 未解析到 DropPool Id：StringParam=\"{}\"", source.StringParam);
+        Log::Warning("[LevelDropPoolStringParser] Drop/Pass 未解析到 DropPool Id：StringParam=\"{}\"",
+                     source.StringParam);
         return {};
     }
     std::vector<DropData> drops;

@@ -15,12 +15,13 @@ struct CampaignRound {
     static CampaignRound Saved();
 };
 
-// Turns the rewards of a level that only name drop pools into things to pick up. Their text is a list of pools, "1001+1002",
-// or one such list for each round, "1001+1002;2001", and may hold placeholders for the round.
+// Turns the rewards of a level that only name drop pools into things to pick up. Their text is a list of pools,
+// "1001+1002", or one such list for each round, "1001+1002;2001", and may hold placeholders for the round.
 class LevelDropPoolStringParser {
 public:
     static int GetDropPoolChallengeSegmentIndex() { return CampaignRound::Saved().ChallengeSegmentIndex; }
-    static std::vector<int> ParseDropPoolIds(std::string_view stringParam, CampaignRound round = CampaignRound::Saved());
+    static std::vector<int> ParseDropPoolIds(std::string_view stringParam,
+                                             CampaignRound round = CampaignRound::Saved());
 
     static std::vector<DropData> BuildTableSceneDropsFromDropEntry(const DropData& source,
                                                                    CampaignRound round = CampaignRound::Saved());

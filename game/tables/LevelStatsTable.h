@@ -8,9 +8,9 @@ namespace Tolvane {
 
 struct LevelStatsTableRow {
     int ID = 0;
-    int MapId = 0;   // the world, from 0
-    int LoopID = 1;  // the round through the world, from 1
-    int Power = 0;   // that the player should have
+    int MapId = 0;       // the world, from 0
+    int LoopID = 1;      // the round through the world, from 1
+    int Power = 0;       // that the player should have
     int LevelOrder = 0;  // the level within the world, from 0
     int BoxRewardLevel = 0;
     int WeaponLevelMin = 1, WeaponLevelMax = 1;  // of dropped items
@@ -25,8 +25,9 @@ struct LevelStatsTableRow {
     std::int64_t Key() const;
     bool Read(const CsvTableReader& line);
     BOOST_DESCRIBE_CLASS(LevelStatsTableRow, (),
-                         (ID, MapId, LoopID, Power, LevelOrder, BoxRewardLevel, WeaponLevelMin, WeaponLevelMax, Exp, Star,
-                          DropWeaponsId, TrialItem, TrialValue, TrialItemGoods), (), ())
+                         (ID, MapId, LoopID, Power, LevelOrder, BoxRewardLevel, WeaponLevelMin, WeaponLevelMax, Exp,
+                          Star, DropWeaponsId, TrialItem, TrialValue, TrialItemGoods),
+                         (), ())
 };
 
 // The balance of every campaign level.

@@ -5,7 +5,8 @@
 
 namespace Tolvane {
 
-// The cells of LevelStatsTable that offer a weapon for one level. Each answers nothing for a cell that is blank or wrong.
+// The cells of LevelStatsTable that offer a weapon for one level. Each answers nothing for a cell that is blank or
+// wrong.
 
 // "20050401+1+2": the weapon as an item or by its own id, how many, and the level it is shown with.
 class LevelStatsTrialItemParser {

@@ -35,7 +35,8 @@ std::string LocalizedNumberFormatter::Format(double value) {
     std::span<const Scale> scales = EnglishScales;
     if (IsChineseLanguage()) scales = ChineseScales;
     for (const Scale& scale : scales)
-        if (std::abs(value) >= scale.size) return fmt::format("{}{}", Numbers::Print(value / scale.size, 2, 2), scale.unit);
+        if (std::abs(value) >= scale.size)
+            return fmt::format("{}{}", Numbers::Print(value / scale.size, 2, 2), scale.unit);
     return FormatRaw(value);
 }
 

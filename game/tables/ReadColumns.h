@@ -10,7 +10,9 @@
 
 namespace Tolvane {
 
-inline void ReadColumn(const CsvTableReader& line, std::string_view column, int& value) { line.TryGetInt(column, value); }
+inline void ReadColumn(const CsvTableReader& line, std::string_view column, int& value) {
+    line.TryGetInt(column, value);
+}
 inline void ReadColumn(const CsvTableReader& line, std::string_view column, float& value) {
     value = line.GetFloat(column, value);
 }
@@ -25,7 +27,7 @@ inline void ReadColumn(const CsvTableReader& line, std::string_view column, std:
 }
 // Takes only numbers that the enumeration has.
 template <class Enumeration>
-    requires std::is_enum_v<Enumeration>
+requires std::is_enum_v<Enumeration>
 void ReadColumn(const CsvTableReader& line, std::string_view column, Enumeration& value) {
     int number = 0;
     if (!line.TryGetInt(column, number)) return;
@@ -37,7 +39,8 @@ void ReadColumn(const CsvTableReader& line, std::string_view column, Enumeration
 // Fills the described members of a row, each from the column of its name. What the line does not tell stays as it is.
 template <class Row>
 void ReadColumns(const CsvTableReader& line, Row& row) {
-    using Members = boost::describe::describe_members<Row, boost::describe::mod_public | boost::describe::mod_inherited>;
+    using Members =
+        boost::describe::describe_members<Row, boost::describe::mod_public | boost::describe::mod_inherited>;
     boost::mp11::mp_for_each<Members>([&](auto member) { ReadColumn(line, member.name, row.*member.pointer); });
 }
 

@@ -34,8 +34,9 @@ struct TrialLevelTableRow {
     int Key() const { return Id; }
     bool Read(const CsvTableReader& line);
     BOOST_DESCRIBE_CLASS(TrialLevelTableRow, (),
-                         (Id, LevelData, EnemyData, WorldIndex, DifficultyName, NameParam, Power, EnemyLevel, BoxRewardLevel,
-                          WeaponLevelMin, WeaponLevelMax, Exp, Star), (), ())
+                         (Id, LevelData, EnemyData, WorldIndex, DifficultyName, NameParam, Power, EnemyLevel,
+                          BoxRewardLevel, WeaponLevelMin, WeaponLevelMax, Exp, Star),
+                         (), ())
 };
 
 // The floors of the trial tower.

@@ -11,6 +11,8 @@ bool WeaponBaseTableRow::Read(const CsvTableReader& line) {
     return !WeaponId.empty();
 }
 
-const WeaponBaseTableRow* WeaponBaseTable::Get(std::string_view weaponId) { return Table::Get(Engine::Utf8::Trim(weaponId)); }
+const WeaponBaseTableRow* WeaponBaseTable::Get(std::string_view weaponId) {
+    return Table::Get(Engine::Utf8::Trim(weaponId));
+}
 
 }

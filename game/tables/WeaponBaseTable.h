@@ -14,8 +14,8 @@ struct WeaponShowAttr {
 struct WeaponBaseTableRow {
     std::string WeaponId;
     std::string TextId;
-    int BasicLevelRation = 0;  // damage that each level of its creation adds, basis points
-    int LevelupRation = 0;     // and each upgrade multiplies
+    int BasicLevelRation = 0;                    // damage that each level of its creation adds, basis points
+    int LevelupRation = 0;                       // and each upgrade multiplies
     std::vector<WeaponShowAttr> ShowAttributes;  // as its page lists them; the damage among them counts in combat
 
     static constexpr TableFormat Format{"WeaponBaseTable", "WeaponBaseTable", {"WeaponId"}};

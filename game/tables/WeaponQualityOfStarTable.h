@@ -26,7 +26,8 @@ struct WeaponQualityOfStarTableRow {
     bool Read(const CsvTableReader& line);
     BOOST_DESCRIBE_CLASS(WeaponQualityOfStarTableRow, (),
                          (Quality, MaxStar, MaxLevel, Maxterm, EquipValueMaxterm, EquipTalentMaxterm, MustQuality,
-                          PoolofTalentTerm, FightValueRatio, Description, QualityText, WeaponQualityBg), (), ())
+                          PoolofTalentTerm, FightValueRatio, Description, QualityText, WeaponQualityBg),
+                         (), ())
 };
 
 // What each quality of weapons and gear, from 1, can come to.

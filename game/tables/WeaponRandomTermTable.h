@@ -22,7 +22,8 @@ struct WeaponRandomTermTableRow {
     int Key() const { return Id; }
     bool IsBuff() const { return Type == 2; }
     bool Read(const CsvTableReader& line);
-    BOOST_DESCRIBE_CLASS(WeaponRandomTermTableRow, (), (Id, Term, Icon, Name, Des, Min, Max, Type, Value, Probability), (), ())
+    BOOST_DESCRIBE_CLASS(WeaponRandomTermTableRow, (), (Id, Term, Icon, Name, Des, Min, Max, Type, Value, Probability),
+                         (), ())
 };
 
 class WeaponRandomTermTable : public TermTable<WeaponRandomTermTableRow> {};

@@ -36,13 +36,16 @@ struct WeaponStatsRow {
     bool Read(const CsvTableReader& line);
     BOOST_DESCRIBE_CLASS(WeaponStatsRow, (),
                          (WeaponId, Level, CritRate, CritDamageMultiplier, AttackRange, FireRate, Spread, MaxAmmo,
-                          ReloadCooldown, Power), (), ())
+                          ReloadCooldown, Power),
+                         (), ())
 };
 
 class WeaponStatsTable : public Table<WeaponStatsRow> {
 public:
     using Table::Get;
-    static const WeaponStatsRow* Get(std::string_view weaponId, int level) { return Get(WeaponStatsRow::Key(weaponId, level)); }
+    static const WeaponStatsRow* Get(std::string_view weaponId, int level) {
+        return Get(WeaponStatsRow::Key(weaponId, level));
+    }
 };
 
 }

@@ -8,7 +8,14 @@
 
 namespace Tolvane {
 
-enum class WorkshopMakeType { Unknown = 0, Craft = 1, EquipmentRecombine = 2, Decompose = 3, Upgrade = 4, ItemRecombine = 5 };
+enum class WorkshopMakeType {
+    Unknown = 0,
+    Craft = 1,
+    EquipmentRecombine = 2,
+    Decompose = 3,
+    Upgrade = 4,
+    ItemRecombine = 5
+};
 BOOST_DESCRIBE_ENUM(WorkshopMakeType, Unknown, Craft, EquipmentRecombine, Decompose, Upgrade, ItemRecombine)
 
 struct WorkshopNeedStack {
@@ -36,8 +43,9 @@ struct WorkShopFunctionRow {
     int Key() const { return Id; }
     bool Read(const CsvTableReader& line);
     BOOST_DESCRIBE_CLASS(WorkShopFunctionRow, (),
-                         (Id, Name, MakeType, NeedType, BigType, Quality, TypeItemNumbers, IsRandomDrop, DropPoolId, Exp,
-                          UnlockLevel), (), ())
+                         (Id, Name, MakeType, NeedType, BigType, Quality, TypeItemNumbers, IsRandomDrop, DropPoolId,
+                          Exp, UnlockLevel),
+                         (), ())
 };
 
 struct WorkShopMakeFunctionTableRow : WorkShopFunctionRow {

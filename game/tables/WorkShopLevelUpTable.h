@@ -20,7 +20,7 @@ struct WorkShopLevelUpTableRow {
 class WorkShopLevelUpTable : public Table<WorkShopLevelUpTableRow> {
 public:
     static int ResolveLevelFromTotalExperience(int totalExperience);
-    static int GetExperienceRequiredForLevel(int level);                    // 0 at the last level
+    static int GetExperienceRequiredForLevel(int level);  // 0 at the last level
     static int GetExperienceIntoLevel(int totalExperience, int level);
 };
 

@@ -17,9 +17,10 @@ namespace {
 class DropPoolTest : public GameTest {
 protected:
     void WritePools(std::string_view rows) {
-        WriteTable("DropPoolTable",
-                   "DropID,MustDropItem,RandomItem,IsSummedWeights,IsUnique,RandomTimes,WeaponLevelMin,WeaponLevelMax\n" +
-                       std::string(rows));
+        WriteTable(
+            "DropPoolTable",
+            "DropID,MustDropItem,RandomItem,IsSummedWeights,IsUnique,RandomTimes,WeaponLevelMin,WeaponLevelMax\n" +
+                std::string(rows));
     }
 };
 
@@ -54,7 +55,8 @@ TEST_F(DropPoolTest, CertainItemsHaveACountAndALevel) {
         int min, max;
         std::vector<double> draws;
         int level;
-    } cases[] = {{0, 5, {0.99}, 5}, {0, 5, {0}, 1}, {3, 0, {0.99}, 3}, {0, 0, {}, 0}, {5, 3, {0.99}, 5}, {-1, -1, {}, 0}};
+    } cases[] = {{0, 5, {0.99}, 5}, {0, 5, {0}, 1},    {3, 0, {0.99}, 3},
+                 {0, 0, {}, 0},     {5, 3, {0.99}, 5}, {-1, -1, {}, 0}};
     for (const auto& [min, max, draws, level] : cases) {
         DropPoolTableRow row;
         row.WeaponLevelMin = min;
@@ -72,7 +74,8 @@ TEST_F(DropPoolTest, SeveralPoolsGiveOneList) {
     EXPECT_THAT(DropPoolHelper::Roll(ids), ElementsAre(Item{7, 4, 1}, Item{7, 2, 2}, Item{7, 1, 0}));
     EXPECT_EQ(log.Count(LogLevel::Warning), 1);
     EXPECT_TRUE(log.Contains("[DropPoolHelper] DropID 999 不存在"));
-    EXPECT_TRUE(log.Contains("[DropPool] 掉落池列表=[101, 999, 101, 102, 101] → Roll 后道具列表=[7x4@L1, 7x2@L2, 7x1]"));
+    EXPECT_TRUE(
+        log.Contains("[DropPool] 掉落池列表=[101, 999, 101, 102, 101] → Roll 后道具列表=[7x4@L1, 7x2@L2, 7x1]"));
 }
 
 TEST_F(DropPoolTest, EveryRoundHasPoolsOfItsOwn) {
@@ -91,7 +94,8 @@ TEST_F(DropPoolTest, EveryRoundHasPoolsOfItsOwn) {
 }
 
 TEST_F(DropPoolTest, RewardsOfALevelBecomeThingsToPickUp) {
-    WriteTable("ItemTable", "ItemId,TextId,BigType,SmallType,TabType\n10000001,,1,10000,2\n20,gun,2,1,1\n30,wood,1,10000,2");
+    WriteTable("ItemTable",
+               "ItemId,TextId,BigType,SmallType,TabType\n10000001,,1,10000,2\n20,gun,2,1,1\n30,wood,1,10000,2");
     WritePools("5,10000001+500+500;20+2+2;30+3+3,,,,,4,4");
     SaveController::GetSaveObject<LevelSave>("level").DropPoolChallengeSegmentIndex = 1;
     Draw({0, 0, 0, 0, 0, 0});

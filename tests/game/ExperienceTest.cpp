@@ -32,7 +32,8 @@ protected:
             told.push_back("opened " + std::to_string(static_cast<int>(feature)));
         });
         ExperienceController::LevelIncreased.Add(&listener, [this] { told.push_back("level"); });
-        ExperienceController::ExperienceGained.Add(&listener, [this](int amount) { told.push_back(std::to_string(amount)); });
+        ExperienceController::ExperienceGained.Add(&listener,
+                                                   [this](int amount) { told.push_back(std::to_string(amount)); });
         ExperienceController::Init(Resources::Load<ExperienceDatabase>("Levels"));
     }
 

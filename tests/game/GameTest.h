@@ -34,7 +34,8 @@ protected:
     // Chance follows a script: shares of the range that is drawn from, 0 for its lowest value, 0.5 for its middle.
     // Drawing more often than that fails the test.
     static void Draw(std::vector<double> shares) {
-        Engine::Random::SetSource([shares = std::move(shares), next = std::size_t(0)]() mutable { return shares.at(next++); });
+        Engine::Random::SetSource(
+            [shares = std::move(shares), next = std::size_t(0)]() mutable { return shares.at(next++); });
     }
 };
 

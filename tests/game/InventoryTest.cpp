@@ -33,7 +33,8 @@ protected:
                    "10000001,,1,1,10000,0\n30,wood,1,1,10000,2\n40,part,1,3,0,2\n41,cog,1,4,0,4\n"
                    "20,gun,1,2,1,1,Gun_1\n21,rifle,2,2,5,1,Rifle_1\n50,vest,2,5,5001,3\n51,helmet,2,5,5002,3");
         WriteTable("WeaponQualityOfStarTable",
-                   "Quality,MaxStar,MaxLevel,FightValueRatio,EquipValueMaxterm,EquipTalentMaxterm,MustQuality,PoolofTalentTerm\n"
+                   "Quality,MaxStar,MaxLevel,FightValueRatio,EquipValueMaxterm,EquipTalentMaxterm,MustQuality,"
+                   "PoolofTalentTerm\n"
                    "1,1,10,10000\n2,2,20,20000,0,0,1");
         WriteTable("AttributeTable",
                    "AttributeId,IndexId,type,GroupID,FightValueRatio\n"
@@ -44,7 +45,8 @@ protected:
         WriteTable("GlobeTable", "ID\n");
         GameTest::SetUp();
         Model().ItemsChanged.Add(&listener, [this] { told.push_back("changed"); });
-        Model().ItemUpdated.Add(&listener, [this](int item, int count) { told.push_back(fmt::format("{}={}", item, count)); });
+        Model().ItemUpdated.Add(&listener,
+                                [this](int item, int count) { told.push_back(fmt::format("{}={}", item, count)); });
     }
     void TearDown() override {
         Model().ItemsChanged.RemoveAll(&listener);
@@ -179,9 +181,11 @@ TEST_F(InventoryTest, GearFitsOnePlace) {
 
 TEST_F(InventoryTest, BonusesFoldIntoTheirBaseAttributePieceByPiece) {
     std::int64_t vest = Make(Vest, {Attribute(AttributeIndexId::Damage, 100), Attribute(10400, 2000), Attribute(7, 5),
-                                    Buff(501, 50), Buff(502, 99)}).InstanceId;
+                                    Buff(501, 50), Buff(502, 99)})
+                            .InstanceId;
     std::int64_t helmet = Make(Helmet, {Attribute(AttributeIndexId::hp, 70), Attribute(10400, 1000)}).InstanceId;
-    EXPECT_THAT(Model().GetMergedAttributeTermValuesByInstanceId(vest), ElementsAre(Pair(7, 5), Pair(101, 50), Pair(104, 120)));
+    EXPECT_THAT(Model().GetMergedAttributeTermValuesByInstanceId(vest),
+                ElementsAre(Pair(7, 5), Pair(101, 50), Pair(104, 120)));
     EXPECT_THAT(Model().GetMergedAttributeTermValuesByInstanceId(helmet), ElementsAre(Pair(101, 70), Pair(104, 0)));
     EquipmentWearSlots::TryEquip(vest);
     EquipmentWearSlots::TryEquip(helmet);
@@ -221,8 +225,9 @@ TEST_F(InventoryTest, RecycledWeaponsGiveBackAllTheirLevels) {
     gun.Level = 3;
     std::vector ids = {gun.InstanceId, rifle.InstanceId, gun.InstanceId, std::int64_t{Wood}};
     told.clear();
-    EXPECT_THAT(Model().ApplyWeaponRecycleBatch(ids), ElementsAre(RecycleSettlementReward{30, 20}, RecycleSettlementReward{40, 30},
-                                                                  RecycleSettlementReward{41, 6}));
+    EXPECT_THAT(
+        Model().ApplyWeaponRecycleBatch(ids),
+        ElementsAre(RecycleSettlementReward{30, 20}, RecycleSettlementReward{40, 30}, RecycleSettlementReward{41, 6}));
     EXPECT_THAT(told, ElementsAre("30=20", "40=30", "41=6", "changed"));
     EXPECT_THAT(Model().ApplyWeaponRecycleBatch(ids), IsEmpty());
     EXPECT_EQ(Model().GetItemCount(Wood), 20);
@@ -230,7 +235,8 @@ TEST_F(InventoryTest, RecycledWeaponsGiveBackAllTheirLevels) {
 }
 
 TEST_F(InventoryTest, WeaponBonusesNeverRepeat) {
-    WriteTable("WeaponRandomTermTable", "ID,Type,Value,MIN,MAX,Probability\n1,1,104,10,10,1\n2,2,501,5,8,3\n3,1,101,1,1,0");
+    WriteTable("WeaponRandomTermTable",
+               "ID,Type,Value,MIN,MAX,Probability\n1,1,104,10,10,1\n2,2,501,5,8,3\n3,1,101,1,1,0");
     Draw({0.25, 0.99, 0.5, 0});
     EXPECT_THAT(TermRoller::Roll(5), ElementsAre(Buff(501, 8), Attribute(104, 10)));
     EXPECT_EQ(TermRoller::GetTermCount(4), 5);
@@ -249,11 +255,13 @@ TEST_F(InventoryTest, GearBonusesHaveQualitiesOfTheirOwn) {
                "Quality,MaxStar,MaxLevel,EquipValueMaxterm,EquipTalentMaxterm,MustQuality,PoolofTalentTerm\n"
                "1,1,1,3,1,2,1+1;3+1\n2,1,1,2,0,3,2+0;4+0");
     WriteTable("EquipRandomValueTermTable",
-               "ID,Type,Value,Probability,RandomValueZone\n1,1,101,1,10+19;20+29;30+39\n2,1,101,5,1+1\n3,1,104,1,500+300\n4,9,7,99,1+1");
+               "ID,Type,Value,Probability,RandomValueZone\n1,1,101,1,10+19;20+29;30+39\n2,1,101,5,1+1\n3,1,104,1,500+"
+               "300\n4,9,7,99,1+1");
     WriteTable("EquipRandomTalentTermTable", "ID,Type,Value,Probability,RandomValueZone\n1,1,501,1,+5");
     // Two more qualities, two values with their amounts until the table runs out, then the only talent.
     Draw({0.6, 0.1, 0, 0.5, 0, 0, 0});
-    EXPECT_THAT(EquipmentTermRoller::RollForEquipment(1), ElementsAre(Attribute(101, 25, 2), Attribute(104, 300, 3), Buff(501, 0, 2)));
+    EXPECT_THAT(EquipmentTermRoller::RollForEquipment(1),
+                ElementsAre(Attribute(101, 25, 2), Attribute(104, 300, 3), Buff(501, 0, 2)));
     Draw({});
     EXPECT_THAT(EquipmentTermRoller::BuildQualitySlotList(*WeaponQualityOfStarTable::Get(2), 2), ElementsAre(3, 2));
     LogCapture log;

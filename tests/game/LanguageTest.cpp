@@ -17,8 +17,9 @@ protected:
         StoredSettings::Set("language_table.current_language", std::string_view("English"));
     }
     void WriteTexts() {
-        WriteTable("LanguageTable",
-                   "TextId,Chinese,en\nui_Start,开始,Start\nui_Cost, 花费{0}/{1} ,Costs {0} of {1}\nui_Only,只有\nui_None,,");
+        WriteTable(
+            "LanguageTable",
+            "TextId,Chinese,en\nui_Start,开始,Start\nui_Cost, 花费{0}/{1} ,Costs {0} of {1}\nui_Only,只有\nui_None,,");
     }
 };
 
@@ -79,11 +80,21 @@ TEST_F(LanguageTest, AmountsAreWrittenShort) {
     struct {
         double value;
         std::string_view english, chinese;
-    } cases[] = {{5000, "5000", "5000"},       {5001, "5.00K", "5001"},         {12000, "12.00K", "1.20万"},
-                 {1.5e6, "1.50M", "150.00万"}, {2.5e8, "250.00M", "2.50亿"},    {3e12, "3.00T", "3.00兆"},
-                 {999999, "1000.00K", "100.00万"}, {-12000, "-12.00K", "-1.20万"}, {12.3, "12.3", "12.3"},
-                 {2.5, "2.5", "2.5"},          {1.005, "1.01", "1.01"},         {0.004, "0", "0"},
-                 {7.0000001, "7", "7"},        {-0.001, "0", "0"},              {0.1f, "0.1", "0.1"},
+    } cases[] = {{5000, "5000", "5000"},
+                 {5001, "5.00K", "5001"},
+                 {12000, "12.00K", "1.20万"},
+                 {1.5e6, "1.50M", "150.00万"},
+                 {2.5e8, "250.00M", "2.50亿"},
+                 {3e12, "3.00T", "3.00兆"},
+                 {999999, "1000.00K", "100.00万"},
+                 {-12000, "-12.00K", "-1.20万"},
+                 {12.3, "12.3", "12.3"},
+                 {2.5, "2.5", "2.5"},
+                 {1.005, "1.01", "1.01"},
+                 {0.004, "0", "0"},
+                 {7.0000001, "7", "7"},
+                 {-0.001, "0", "0"},
+                 {0.1f, "0.1", "0.1"},
                  {12345, "12.35K", "1.23万"}};
     for (const auto& [value, english, chinese] : cases) {
         LanguageTable::SetCurrentLanguageColumnName("en");

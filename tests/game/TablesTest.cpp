@@ -33,14 +33,22 @@ TEST(CsvTableReader, SplitsCells) {
     struct {
         std::string_view line;
         std::vector<std::string_view> cells;
-    } cases[] = {{"a,\"b,c\",d", {"a", "b,c", "d"}}, {"\"x\"y", {"x", "y"}}, {"\"abc", {"abc"}}, {"a, \"b\"", {"a", " \"b\""}},
-                 {"\"a\"\"b\"", {"a", "b"}},         {"a,b,", {"a", "b"}},   {"a,,", {"a", ""}}, {",", {""}}, {"", {}}};
+    } cases[] = {{"a,\"b,c\",d", {"a", "b,c", "d"}},
+                 {"\"x\"y", {"x", "y"}},
+                 {"\"abc", {"abc"}},
+                 {"a, \"b\"", {"a", " \"b\""}},
+                 {"\"a\"\"b\"", {"a", "b"}},
+                 {"a,b,", {"a", "b"}},
+                 {"a,,", {"a", ""}},
+                 {",", {""}},
+                 {"", {}}};
     for (const auto& [line, cells] : cases) EXPECT_EQ(CsvTableReader::SplitCsvLine(line), cells) << line;
 }
 
 TEST(CsvTableReader, ReadsTheSameWhateverEndsItsLines) {
     for (std::string_view end : {"\n", "\r\n", "\r"}) {
-        std::string text = fmt::format("ID , Price{0}1, 42 {0} {0}{0}2,4 2{0}3,0x2A{0}4,42.0{0}5,+7{0}6,9999999999{0}7", end);
+        std::string text =
+            fmt::format("ID , Price{0}1, 42 {0} {0}{0}2,4 2{0}3,0x2A{0}4,42.0{0}5,+7{0}6,9999999999{0}7", end);
         std::vector<int> prices;
         for (CsvTableReader line(text); line.Next();) prices.push_back(line.GetInt("price", -1));
         EXPECT_THAT(prices, ElementsAre(42, -1, -1, -1, 7, -1, -1));
@@ -61,9 +69,9 @@ TEST_F(TablesTest, TheGamesOwnTablesAreReadWhole) {
     LogCapture log;
     ExpectEveryLineToBeARow<AttributeTable, ChestInfoTable, DropPoolTable, EquipRandomValueTermTable,
                             EquipRandomTalentTermTable, FunctionUnlockTable, GlobeTable, ItemTable, LevelStatsTable,
-                            SkillBuffTable, TrialLevelTable, WeaponBaseTable, WeaponFragmentTypeTable, WeaponLevelUpTable,
-                            WeaponQualityOfStarTable, WeaponRandomTermTable, WeaponStatsTable, WorkShopMakeFunctionTable,
-                            WorkShopChangeFunctionTable, WorkShopLevelUpTable>();
+                            SkillBuffTable, TrialLevelTable, WeaponBaseTable, WeaponFragmentTypeTable,
+                            WeaponLevelUpTable, WeaponQualityOfStarTable, WeaponRandomTermTable, WeaponStatsTable,
+                            WorkShopMakeFunctionTable, WorkShopChangeFunctionTable, WorkShopLevelUpTable>();
     EXPECT_EQ(log.Count(LogLevel::Warning), 0);
 }
 
@@ -134,9 +142,10 @@ TEST_F(TablesTest, ItemsAreFoundByTheirIdTextAndWeapon) {
 }
 
 TEST_F(TablesTest, AttributesBelongToGroupsAndPrintTheirValues) {
-    WriteTable("AttributeTable",
-               "AttributeId,IndexId,type,GroupID\n"
-               "hp_Ratio,10100,2,101\nhp,101,1\nhp_Plus,10101,1,101\nhp_More,10102,1,101\nrange,103,9\nnameless,0,1,101");
+    WriteTable(
+        "AttributeTable",
+        "AttributeId,IndexId,type,GroupID\n"
+        "hp_Ratio,10100,2,101\nhp,101,1\nhp_Plus,10101,1,101\nhp_More,10102,1,101\nrange,103,9\nnameless,0,1,101");
     EXPECT_EQ(AttributeTable::TryGetAttributeGroup(101), (AttributeGroupIds{101, 10101, 10100}));
     EXPECT_EQ(AttributeTable::TryGetAttributeGroup(10102), (AttributeGroupIds{101, 10101, 10100}));
     EXPECT_EQ(AttributeTable::TryGetAttributeGroup(103), (AttributeGroupIds{103, 0, 0}));
@@ -183,16 +192,19 @@ TEST_F(TablesTest, OffersOfALentWeapon) {
     };
     EXPECT_THAT(item("20+1+5"), ElementsAre(20, 1, 5));
     EXPECT_THAT(item(" gun_1 + 2 + 3 +x"), ElementsAre(20, 2, 3));
-    for (const char* wrong : {"", "20+1", "20+x+5", "30+1+5", "gun_9+1+5"}) EXPECT_THAT(item(wrong), ElementsAre(0, 0, 0)) << wrong;
+    for (const char* wrong : {"", "20+1", "20+x+5", "30+1+5", "gun_9+1+5"})
+        EXPECT_THAT(item(wrong), ElementsAre(0, 0, 0)) << wrong;
 
     auto value = [](std::string_view raw) {
         auto parsed = LevelStatsTrialValueParser::TryParse(raw);
-        return parsed ? std::array{parsed->attributeIndexId, parsed->currentValue, parsed->denominator} : std::array{0, 0, 0};
+        return parsed ? std::array{parsed->attributeIndexId, parsed->currentValue, parsed->denominator}
+                      : std::array{0, 0, 0};
     };
     EXPECT_THAT(value("104+300"), ElementsAre(104, 300, 300));
     EXPECT_THAT(value("104＋-5＋10"), ElementsAre(104, 0, 10));
     EXPECT_THAT(value("104+500+100"), ElementsAre(104, 500, 500));
-    for (const char* wrong : {"", "104", "0+5", "104+-5", "104+5+x"}) EXPECT_THAT(value(wrong), ElementsAre(0, 0, 0)) << wrong;
+    for (const char* wrong : {"", "104", "0+5", "104+-5", "104+5+x"})
+        EXPECT_THAT(value(wrong), ElementsAre(0, 0, 0)) << wrong;
 
     EXPECT_EQ(LevelStatsTrialItemGoodsParser::TryParse("2+3+77")->goodsId, 77);
     for (const char* wrong : {"", "2+4+77", "0+1+77", "2+1+0", "2+3"})
@@ -224,7 +236,8 @@ TEST_F(TablesTest, BonusesAndQualities) {
 TEST_F(TablesTest, WeaponStatisticsHaveDefaultsOfTheirOwn) {
     WriteTable("WeaponStatsTable",
                "WeaponId,Level,DamageMin,DamageMax,Damage,Accuracy,Spread,Power,CritRate\n"
-               "ak,1\nak,2,11,16\nak,3,10,15,17.5,12000,9,x,0.25\nak,4,12.5,13.5,x,-1,9\nak,5,,,,,60\nak,x\nak,6,1,1,9999999999999");
+               "ak,1\nak,2,11,16\nak,3,10,15,17.5,12000,9,x,0.25\nak,4,12.5,13.5,x,-1,9\nak,5,,,,,60\nak,x\nak,6,1,1,"
+               "9999999999999");
     auto ak = [](int level) { return WeaponStatsTable::Get("AK", level); };
     EXPECT_EQ(ak(1)->Damage, (DuoInt{10, 15}));
     EXPECT_EQ(ak(1)->MidDamage, 12);
@@ -246,7 +259,8 @@ TEST_F(TablesTest, WeaponStatisticsHaveDefaultsOfTheirOwn) {
     EXPECT_EQ(ak(1), nullptr);
     EXPECT_TRUE(log.Contains("[WeaponStatsTable] CSV 缺少 WeaponId 或 Level 列"));
     WriteTable("WeaponBaseTable", "\uFEFFWeaponId,ShowAttribute\nak,104+120;;abc+1;+5;106;105+500");
-    EXPECT_THAT(WeaponBaseTable::Get(" ak ")->ShowAttributes, ElementsAre(WeaponShowAttr{104, 120}, WeaponShowAttr{105, 500}));
+    EXPECT_THAT(WeaponBaseTable::Get(" ak ")->ShowAttributes,
+                ElementsAre(WeaponShowAttr{104, 120}, WeaponShowAttr{105, 500}));
 }
 
 TEST_F(TablesTest, RecipesAndTheirStacks) {
