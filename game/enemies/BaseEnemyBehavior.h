@@ -1,9 +1,12 @@
 #pragma once
 
+#include <map>
+#include <optional>
 #include <vector>
 
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
+#include "game/enemies/EnemyStats.h"
 #include "game/enemies/EnemyTier.h"
 #include "game/level/loot/DropData.h"
 
@@ -18,6 +21,14 @@ public:
     EnemyTier Tier() const { return tier; }
     float TargetRingSize() const { return 1; }
     bool HasTakenDamage() const { return false; }
+    const EnemyStats& Stats() const { return stats; }
+    const std::map<int, int>& EnemyAttributeTermMap() const { return enemyAttributeTermMap; }  // by attribute id
+    int CachedEnemySmallType() const { return 0; }  // what he fights with: the small type of such a weapon
+
+    // One hit. The whole number, when there is one, is what he loses and shows.
+    virtual void TakeDamage(float /*damage*/, Engine::Vector3 /*projectilePosition*/, Engine::Vector3 /*projectileDirection*/,
+                            bool /*displayAsMiss*/ = false, bool /*criticalHit*/ = false,
+                            std::optional<std::int64_t> /*damageRoundedWhole*/ = {}) {}
 
     // The room places him, and wakes him when the fight begins.
     void SetEnemyData(EnemyData* /*newEnemyData*/, bool /*isElite*/) {}
@@ -36,6 +47,8 @@ public:
 protected:
     bool isDead = false;
     EnemyTier tier = EnemyTier::Regular;
+    EnemyStats stats;
+    std::map<int, int> enemyAttributeTermMap;
     std::vector<Engine::Vector3> patrollingPoints;
     std::vector<DropData> dropData;
     BOOST_DESCRIBE_CLASS(BaseEnemyBehavior, (Engine::Component), (), (tier), ())

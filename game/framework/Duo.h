@@ -3,6 +3,7 @@
 #include <boost/describe/class.hpp>
 
 #include "engine/core/Fields.h"
+#include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
 
 namespace Tolvane {
@@ -25,6 +26,7 @@ struct DuoInt {
     int firstValue = 0, secondValue = 0;
 
     int Random() const { return Engine::Random::Between(firstValue, secondValue); }
+    int Lerp(float t) const { return Engine::Numbers::ToInteger(ToDuoFloat().Lerp(t)); }
     DuoFloat ToDuoFloat() const { return {static_cast<float>(firstValue), static_cast<float>(secondValue)}; }
     bool operator==(const DuoInt&) const = default;
     BOOST_DESCRIBE_CLASS(DuoInt, (), (firstValue, secondValue), (), ())

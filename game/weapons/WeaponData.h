@@ -2,39 +2,59 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "engine/scene/Asset.h"
-#include "engine/scene/SceneObject.h"
+#include "game/framework/SaveRecords.h"
+#include "game/weapons/RarityData.h"
+#include "game/weapons/WeaponUpgrade.h"
 
 namespace Tolvane {
 
-// A stage of a weapon: its gun and what it can do.
-class WeaponUpgrade {
-public:
-    Engine::SceneObject* WeaponTemplate() const { return weaponTemplate.Get(); }
-    int Power() const { return 0; }
-
-private:
-    Engine::Ref<Engine::SceneObject> weaponTemplate;
-    BOOST_DESCRIBE_CLASS(WeaponUpgrade, (), (), (), (weaponTemplate))
+// What the player has of a weapon. Record "Weapon_" and its id.
+struct WeaponSave : ISaveObject {
+    int CardsAmount = 0;
+    int UpgradeLevel = 0;         // its stage; 0 while it is locked
+    std::int64_t InstanceId = 0;  // the piece in the backpack that is this weapon; 0: none
+    BOOST_DESCRIBE_CLASS(WeaponSave, (), (CardsAmount, UpgradeLevel, InstanceId), (), ())
 };
 
 // A weapon of the roster.
 class WeaponData : public Engine::SettingsAsset {
 public:
-    void Init() {}
     const std::string& ID() const { return id; }
     const std::string& WeaponName() const { return weaponName; }
-    Engine::SceneObject* DropTemplate() const { return dropTemplate.Get(); }
-    std::int64_t InstanceId() const { return 0; }  // of the piece in the backpack; 0: none
-    void SetSaveInstanceId(std::int64_t /*instanceId*/) {}
-    const WeaponUpgrade* GetCurrentUpgrade() const { return nullptr; }
+    Tolvane::Rarity Rarity() const { return rarity; }
+    const Tolvane::RarityData* RarityData() const;
+    Engine::Sprite* Icon() const { return icon.Get(); }
+    Engine::SceneObject* UITemplate() const { return uiTemplate.Get(); }      // shown on pages
+    Engine::SceneObject* DropTemplate() const { return dropTemplate.Get(); }  // lies in levels
+    const std::vector<WeaponUpgrade>& Upgrades() const { return upgrades; }
+
+    WeaponSave& Save() const;
+    int UpgradeLevel() const { return Save().UpgradeLevel; }
+    int DisplayLevel() const;  // from 1
+    int CardsAmount() const { return Save().CardsAmount; }
+    std::int64_t InstanceId() const { return Save().InstanceId; }
+    void SetSaveInstanceId(std::int64_t instanceId);
+
+    // Stages. Empty for a weapon without any.
+    const WeaponUpgrade* GetCurrentUpgrade() const;
+    const WeaponUpgrade* GetNextUpgrade() const;  // empty at the last one
+    const WeaponUpgrade* GetUpgrade(int index) const;
+    int GetCurrentUpgradeIndex() const { return UpgradeLevel(); }
+    bool IsMaxUpgrade() const { return GetNextUpgrade() == nullptr; }
+    void Upgrade();  // whoever asks has paid
 
 private:
     std::string id;
     std::string weaponName;
-    Engine::Ref<Engine::SceneObject> dropTemplate;  // what lies in a level
-    BOOST_DESCRIBE_CLASS(WeaponData, (Engine::SettingsAsset), (), (), (id, weaponName, dropTemplate))
+    Tolvane::Rarity rarity = Tolvane::Rarity::White;
+    Engine::Ref<Engine::Sprite> icon;
+    Engine::Ref<Engine::SceneObject> uiTemplate, dropTemplate;
+    std::vector<WeaponUpgrade> upgrades;
+    BOOST_DESCRIBE_CLASS(WeaponData, (Engine::SettingsAsset), (), (),
+                         (id, weaponName, rarity, icon, uiTemplate, dropTemplate, upgrades))
 };
 
 }

@@ -4,7 +4,7 @@
 
 #include "engine/scene/Resources.h"
 #include "game/character/CharacterBehaviour.h"
-#include "game/weapons/PlayerGrenadeGunBehavior.h"
+#include "game/weapons/guns/PlayerGrenadeGunBehavior.h"
 #include "game/weapons/WeaponsController.h"
 
 namespace Tolvane {
@@ -35,7 +35,6 @@ bool SelectSpecial(const SpecialWeapon& special, bool isActive) {
     CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
     if (!hero || isActive) return false;
     WeaponData* weapon = WeaponHotkeySelectionService::FindWeaponDataById(special.weaponId);
-    if (weapon) weapon->Init();
     const WeaponUpgrade* upgrade = weapon ? weapon->GetCurrentUpgrade() : nullptr;
     if (upgrade && upgrade->WeaponTemplate()) {
         hero->SetGun(weapon, upgrade);

@@ -11,8 +11,9 @@ public:
     void PlayShowAnimation() override {}
     void PlayHideAnimation() override {}
     void PlayHitByLightningEffect() {}
-    void RefreshWeaponBarBulletCount(bool /*animate*/) {}
+    void RefreshWeaponBarBulletCount(bool /*resetCooldownVisuals*/) {}
     void RefreshWeaponBarHudSlots() {}
+    void ShowNoAmmoFloatingText() {}
     void InitRoomsUI(int /*rooms*/) {}
     void UpdateReachedRoomUI(int /*roomIndex*/) {}
     void UpdateCoinsText(int /*coins*/) {}

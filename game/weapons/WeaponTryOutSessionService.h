@@ -1,0 +1,19 @@
+#pragma once
+
+namespace Tolvane {
+
+// Lends the player a weapon for one run and gives him back what he had. The offer writes its wish into the level record;
+// the session flow calls these around each run. Everything needed to restore is in the save, so a run that was cut off by a
+// restart is restored as well.
+class WeaponTryOutSessionService {
+public:
+    // Before a level of the campaign, in this order.
+    static void ClearStaleWeaponTryOutPending();
+    static void ApplyBeforeLevelLoadIfPending();
+    // Before a run that is none of the campaign.
+    static void ClearPendingForNonCampaignSession();
+    // After every run, and before the menu of a new start. Harmless when nothing is lent.
+    static void TryRestoreAfterRun();
+};
+
+}
