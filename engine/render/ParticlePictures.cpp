@@ -7,18 +7,27 @@ namespace Engine {
 
 namespace {
 
+// Values that follow each other evenly over a life.
+template <class Value>
+Value At(const std::vector<Value>& values, float way) {
+    float place = way * static_cast<float>(values.size() - 1);
+    auto before = std::min(static_cast<std::size_t>(place), values.size() - 1), after = std::min(before + 1, values.size() - 1);
+    return Lerp(values[before], values[after], place - static_cast<float>(before));
+}
+
 // One particle's picture, spread out over two directions.
 class Picture {
 public:
     Picture(SeeThroughList& list, Vector3 middle, Vector3 right, Vector3 up, bool isGlow)
         : list(list), middle(middle), right(right), up(up), isGlow(isGlow) {
         list.BeginPart(middle);
+        corners = std::clamp(static_cast<int>(3 * std::sqrt(right.Length() / list.PixelAt(middle))), 8, 48);
     }
 
     Vector3 At(float x, float y) const { return middle + right * x + up * y; }
 
-    void AddDisc(float radius, const Color& inner, const Color& outer, int corners, Vector2 offset = {}) {
-        std::array<Vector3, 16> rim;
+    void AddDisc(float radius, const Color& inner, const Color& outer, Vector2 offset = {}) {
+        std::array<Vector3, 48> rim;
         auto count = static_cast<std::size_t>(corners);
         for (std::size_t i = 0; i < count; ++i) {
             float angle = 2 * Pi * static_cast<float>(i) / static_cast<float>(corners);
@@ -29,12 +38,11 @@ public:
 
     // A ball of smoke as a toy has it: a thin line around a light body that is darker below.
     void AddPuff(const Color& color) {
-        const Color line = Color{0.72f, 0.66f, 0.88f, color.a} * Color{color.r, color.g, color.b, 1};
-        const Color lower = Color{0.86f, 0.83f, 0.97f, color.a} * Color{color.r, color.g, color.b, 1};
-        AddDisc(0.5f, line, line, 14);
-        AddDisc(0.46f, lower, lower, 14);
-        AddDisc(0.36f, color, color.WithAlpha(0), 12, {-0.05f, 0.08f});
-        AddDisc(0.3f, color, color, 12, {-0.05f, 0.1f});
+        const Color line = color * Color{0.73f, 0.66f, 0.88f, 1}, lower = color * Color{0.9f, 0.86f, 0.98f, 1};
+        AddDisc(0.5f, line, line);
+        AddDisc(0.465f, lower, lower);
+        AddDisc(0.42f, color, color.WithAlpha(0), {-0.03f, 0.05f});
+        AddDisc(0.3f, color, color, {-0.05f, 0.1f});
     }
 
     void AddStar(const Color& color) {
@@ -47,16 +55,15 @@ public:
     }
 
     void AddRing(const Color& color) {
-        constexpr int Corners = 24;
         std::uint32_t first = 0;
-        for (int i = 0; i <= Corners; ++i) {
-            float angle = 2 * Pi * static_cast<float>(i) / Corners, x = std::cos(angle), y = std::sin(angle);
+        for (int i = 0; i <= corners; ++i) {
+            float angle = 2 * Pi * static_cast<float>(i) / static_cast<float>(corners), x = std::cos(angle), y = std::sin(angle);
             std::uint32_t inner = list.AddPoint(At(x * 0.38f, y * 0.38f), color.WithAlpha(0), isGlow);
             list.AddPoint(At(x * 0.47f, y * 0.47f), color, isGlow);
             list.AddPoint(At(x * 0.5f, y * 0.5f), color.WithAlpha(0), isGlow);
             if (i == 0) first = inner;
         }
-        for (std::uint32_t i = first; i < first + Corners * 3; i += 3)
+        for (std::uint32_t i = first; i < first + static_cast<std::uint32_t>(corners) * 3; i += 3)
             for (std::uint32_t row : {i, i + 1}) {
                 list.AddTriangle(row, row + 1, row + 3);
                 list.AddTriangle(row + 1, row + 4, row + 3);
@@ -83,19 +90,21 @@ private:
     SeeThroughList& list;
     Vector3 middle, right, up;
     bool isGlow;
+    int corners;  // of round pictures
 };
 
 }
 
 void ParticleSystem::AddTo(SeeThroughList& list) const {
     Color tint = ValueOf("_BaseColor", Color::White);
+    bool isOnScreen = IsOnScreen();
     for (const Particle& particle : particles) {
         float way = particle.age / particle.lifetime;
-        float width = particle.size * (sizes.keys.empty() ? 1 : sizes.At(way));
+        float width = particle.size * (sizes.empty() ? 1 : At(sizes, way));
         if (width <= 0) continue;
         Color shown = particle.color * tint;
-        if (colors.keys.empty()) shown.a *= std::min(4 * (1 - way), 1.0f);
-        else if (look != Look::Confetti) shown = shown * colors.At(way);
+        if (colors.empty()) shown.a *= std::min(4 * (1 - way), 1.0f);
+        else if (look != Look::Confetti) shown = shown * At(colors, way);
 
         Vector3 right = list.Right(), up = list.Up();
         if (liesFlat) {
@@ -103,6 +112,8 @@ void ParticleSystem::AddTo(SeeThroughList& list) const {
             up = Object().Forward();
         }
         Vector3 position = movesWithObject ? Object().LocalToWorld(particle.position) : particle.position;
+        // Standing on the floor, its lower half would sink into it.
+        if (!liesFlat && !isOnScreen) position += (list.Eye() - position).Normalized() * (width / 2);
         if (look == Look::Spark && particle.velocity.SquaredLength() > 0) {
             Vector3 toEye = Cross(list.Right(), list.Up());
             up = (particle.velocity - toEye * Dot(particle.velocity, toEye)).Normalized();
@@ -115,8 +126,8 @@ void ParticleSystem::AddTo(SeeThroughList& list) const {
         }
         Picture picture(list, position, right * width, up * width, isGlow);
         switch (look) {
-            case Look::Disc: picture.AddDisc(0.5f, shown, shown, 14); break;
-            case Look::Glow: picture.AddDisc(0.5f, shown, shown.WithAlpha(0), 14); break;
+            case Look::Disc: picture.AddDisc(0.5f, shown, shown); break;
+            case Look::Glow: picture.AddDisc(0.5f, shown, shown.WithAlpha(0)); break;
             case Look::Cloud: picture.AddPuff(shown); break;
             case Look::Spark: picture.AddSpark(shown); break;
             case Look::Star: picture.AddStar(shown); break;

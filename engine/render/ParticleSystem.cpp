@@ -128,7 +128,9 @@ void ParticleSystem::Emit(int count) {
         particle.size = Between(size) * scale;
         particle.angle = Between(turn);
         particle.spin = Between(spin);
-        particle.color = look == Look::Confetti && !colors.keys.empty() ? color * colors.At(Chance()) : color;
+        particle.color = color;
+        if (look == Look::Confetti && !colors.empty())
+            particle.color = color * colors[static_cast<std::size_t>(Chance() * (static_cast<float>(colors.size()) - 0.01f))];
         particles.push_back(particle);
     }
 }

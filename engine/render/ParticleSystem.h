@@ -10,7 +10,8 @@ namespace Engine {
 // carry one system each.
 //
 //     <Object name="Minigun Hit">
-//         <ParticleSystem look="Spark" burst="8" lifetime="0.1 0.2" speed="3 5" size="0.2 0.3" endAction="SwitchOff"/>
+//         <ParticleSystem look="Spark" burst="8" lifetime="0.1 0.2" speed="3 5" size="0.2 0.3" sizes="1; 1; 0"
+//                         endAction="SwitchOff"/>
 //     </Object>
 //
 // Particles are born in the frame's particle step, at the place, turn and size that the object has by then.
@@ -74,9 +75,9 @@ private:
     Vector2 lifetime{1, 1}, speed{0, 0}, size{0.2f, 0.2f}, turn{0, 0}, spin{0, 0};  // degrees; degrees a second
     float gravity = 0, drag = 0;               // metres a second squared; part of the speed lost in a second
     Color color;
-    Gradient colors;                           // over the life, times the colour; empty: fades out at the end.
-                                               // Confetti takes any one of them.
-    Curve sizes;                               // over the life, times the size; empty: always 1
+    std::vector<Color> colors;                 // one after the other over the life, times the colour; empty: fades out at
+                                               // the end. Confetti takes any one of them.
+    std::vector<float> sizes;                  // the same for the size; empty: always 1
     int order = 0;
     BOOST_DESCRIBE_CLASS(ParticleSystem, (Renderer), (), (),
                          (look, source, endAction, playsAtStart, isLoop, movesWithObject, isGlow, liesFlat, delay, duration, burst,
