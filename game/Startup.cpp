@@ -3,6 +3,8 @@
 #include "engine/scene/Resources.h"
 #include "game/framework/DeviceSettings.h"
 #include "game/framework/SaveCrypto.h"
+#include "game/platform/HalvaneBridge.h"
+#include "game/platform/PlatformStandIn.h"
 
 namespace Tolvane {
 
@@ -13,6 +15,7 @@ Engine::ApplicationSettings GameApplication(const std::filesystem::path& content
     settings.contentFolder = contentFolder;
     if (auto* build = Engine::Resources::Load<BuildSettings>("Build")) settings.packageIdentifier = build->packageIdentifier;
     settings.scenes = {"Init", "Game"};
+    settings.atProcessStart = {&PlatformStandIn::Install, [] { HalvaneBridge::EnsureExists(); }};
     settings.beforeFirstScene = {&SaveCrypto::Init, &GraphicsQualitySettings::Initialize};
     return settings;
 }

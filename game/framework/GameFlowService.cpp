@@ -6,8 +6,10 @@
 #include "game/framework/AudioController.h"
 #include "game/framework/GameController.h"
 #include "game/framework/GameMVCContext.h"
+#include "game/framework/PlayerProfileManager.h"
 #include "game/framework/SaveController.h"
 #include "game/level/LevelController.h"
+#include "game/platform/UILogin.h"
 #include "game/ui/framework/UIController.h"
 #include "game/ui/hud/UIComplete.h"
 #include "game/ui/hud/UIGame.h"
@@ -18,6 +20,7 @@ namespace Tolvane {
 using namespace Engine;
 
 void GameFlowService::OnGameSceneReady() {
+    if (!PlayerProfileManager::HasCurrent()) return UIController::ShowPage<UILogin>();
     SaveController::GetSaveObject<LevelSave>("level").TestRoomIndex = -1;
     StartGameFromMainMenu();
 }
@@ -34,6 +37,13 @@ void GameFlowService::StartGameFromMainMenu() {
     LevelController::LoadCurrentLevel();
     SetGameState(true, true, "UIGame");
     LevelController::ActivateLevel();
+}
+
+void GameFlowService::RunTrialSweepInstantSettlement() {
+    GameStateModel& state = GameMVCContext::EnsureGameState();
+    state.TrialSweepSkipCombat = false;
+    state.IsGameActive = true;
+    LevelController::CompleteTrialSweepChallengeInstantly();
 }
 
 void GameFlowService::ShowLevelComplete() {

@@ -11,6 +11,8 @@ public:
     static void OnGameSceneReady();
 
     static void StartGameFromMainMenu();
+    // A floor of the tower that is settled without being played.
+    static void RunTrialSweepInstantSettlement();
     static void ShowLevelComplete();
     static void ShowGameOver();
     static void OpenFailPanel();

@@ -1,8 +1,22 @@
 #include "game/character/CharacterBehaviour.h"
 #include "game/level/LevelController.h"
+#include "game/platform/PlatformStandIn.h"
+#include "game/platform/UILogin.h"
+#include "game/ui/framework/UIController.h"
 #include "tests/play/GamePlayer.h"
 
 namespace Tolvane {
+
+TEST(FirstLevel, StartsWithoutThePlatform) {
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / "lantern-post-login";
+    std::filesystem::remove_all(folder);
+    PlatformStandIn::behaviour.answersLogin = false;
+    GamePlayer player(folder, 1080, 1920);
+    player.Wait(1);
+    player.Picture("login");
+    EXPECT_TRUE(player.WaitUntil([] { return !UIController::IsDisplayed<UILogin>(); }, 40));
+    PlatformStandIn::behaviour = {};
+}
 
 TEST(FirstLevel, HeroWalks) {
     std::filesystem::path folder = std::filesystem::temp_directory_path() / "lantern-post-play";

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/device/Messages.h"
+#include "engine/scene/Component.h"
+
+namespace Tolvane {
+
+class CallbackText;
+
+enum class AdLoadState { Unknown = 0, Init = 1, Loading = 2, LoadFailed = 3, Cached = 4, Playing = 5 };
+enum class AdPlayState {
+    Unknown = 0,
+    PlayStart = 1,
+    PlayFailed = 2,
+    PlaySuccess = 3,
+    PlayEnd = 4,
+    PlayClick = 5,
+    PlayClose = 6,
+    UserReward = 7
+};
+
+// Receives everything that the publisher's platform answers and hands it on as events. It exists before any scene and
+// stays for good.
+class HalvaneBridge : public Engine::Component, public Engine::IMessageReceiver {
+public:
+    static constexpr const char* ReceiverObjectName = "[HalvaneBridge]";
+
+    struct LoginResult {
+        bool Success = false;
+        std::string SdkAccountId, CpAccountId, Channel, SdkToken;
+        bool IsNewAccount = false;
+        std::string Message;
+    };
+    struct BindResult {
+        bool Success = false;
+        std::string Channel, SdkAccountId, Message;
+    };
+    struct ProductInfo {
+        std::string ProductId, Title, Description, Price;
+        std::int64_t PriceAmountMicros = 0;
+        std::string PriceCurrencyCode, Type;
+    };
+    struct GoodsDetailResult {
+        bool Success = false, IsSubscription = false;
+        std::vector<ProductInfo> Products;
+        std::string Message;
+    };
+    struct StorefrontResult {
+        bool Success = false;
+        std::string CountryCode, Message;
+    };
+    struct AdLoadEvent {
+        std::string SlotId;
+        AdLoadState State = AdLoadState::Unknown;
+    };
+    struct AdPlayEvent {
+        std::string SlotId;
+        AdPlayState State = AdPlayState::Unknown;
+        std::string Message;
+    };
+
+    // The first handler that fails ends the raising of an event; the receiver itself goes on.
+    static inline Engine::Event<const LoginResult&> OnLoginResult;
+    static inline Engine::Event<const BindResult&> OnBindResult;
+    static inline Engine::Event<const std::string&> OnInitSdkResult;  // "success" or the reason
+    static inline Engine::Event<const AdLoadEvent&> OnAdLoadStateChanged;
+    static inline Engine::Event<const AdPlayEvent&> OnAdPlayStateChanged;
+    static inline Engine::Event<const GoodsDetailResult&> OnGoodsDetailLoaded;
+    static inline Engine::Event<const StorefrontResult&> OnStorefrontResult;
+
+    static HalvaneBridge& EnsureExists();
+
+    void VaxoNativeBack(const std::string& json);
+    void OnMessage(std::string_view method, const std::string& text) override;
+
+private:
+    void Dispatch(const std::string& name, const CallbackText& whole);
+    static void ReportLogin(bool success, const CallbackText& whole);
+    static std::string FailureText(const CallbackText& whole);
+
+    static inline Engine::Ref<HalvaneBridge> instance;
+    BOOST_DESCRIBE_CLASS(HalvaneBridge, (Engine::Component), (), (), ())
+};
+
+}

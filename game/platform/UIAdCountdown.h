@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/Component.h"
+
+namespace Tolvane {
+
+// What is seen in place of an advertisement: seconds running down over the whole screen. It can be closed early, which
+// earns nothing.
+class UIAdCountdown : public Engine::Component {
+public:
+    static void Show(float seconds, std::function<void(bool isWatched)> onClosed);
+
+private:
+    Engine::Routine Run(float seconds);
+    void Close(bool isWatched);
+    void OnCloseClicked() { Close(false); }
+
+    std::function<void(bool)> onClosed;
+    BOOST_DESCRIBE_CLASS(UIAdCountdown, (Engine::Component), (), (), ())
+};
+
+}

@@ -1,0 +1,103 @@
+#include "engine/core/Time.h"
+#include "engine/device/Messages.h"
+#include "engine/ui/Button.h"
+#include "game/platform/CallbackText.h"
+#include "game/platform/HalvaneBridge.h"
+#include "game/platform/PlatformStandIn.h"
+#include "game/shop/AdsManager.h"
+#include "tests/engine/EngineTest.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+class PlatformTest : public EngineTest {
+protected:
+    void SetUp() override {
+        WriteContent("settings/HalvaneSdkConfig.xml", R"(<HalvaneSdkConfig gameId="1"><adSlots>
+            <S alias="Quenby_AND_Reward_001" slotId="a"/><S alias="Quenby_AND_Reward_002" slotId="b"/>
+            <S alias="Quenby_AND_Reward_003" slotId="c"/></adSlots></HalvaneSdkConfig>)");
+        WriteContent("templates/Pages/Ad Countdown.xml", R"(<Object name="Ad"><UIAdCountdown/>
+            <Object name="Seconds"><Label/></Object><Object name="Close"><Button/></Object></Object>)");
+        Start({"Start"});
+        PlatformStandIn::Install();
+        PlatformStandIn::behaviour = {};
+        HalvaneBridge::EnsureExists();
+    }
+    void Ask(std::string_view alias = "") {
+        AdsManager::ShowRewardBasedVideo([this](bool isWatched) { answers += isWatched ? "yes " : "no "; },
+                                         [this] { answers += "failed "; }, std::nullopt, alias);
+    }
+    std::string answers;
+};
+
+}
+
+TEST_F(PlatformTest, AnAdvertisementAnswersOnce) {
+    Ask();
+    RunFrames(5);
+    Ask();  // one at a time
+    EXPECT_EQ(answers, "no failed ");
+    answers.clear();
+    Time::SetScale(0);
+    RunFrames(300);
+    EXPECT_EQ(answers, "yes ");
+    Ask("nowhere");
+    EXPECT_EQ(answers, "yes no failed ");
+}
+
+TEST_F(PlatformTest, ClosedEarlyOrNeverLoadedItEarnsNothing) {
+    Ask();
+    RunFrames(5);
+    Scenes::Find("Close")->GetComponent<Button>()->Click();
+    RunFrames(3);
+    EXPECT_EQ(answers, "no failed ");
+    answers.clear();
+    PlatformStandIn::behaviour.hasAds = false;
+    Ask();
+    RunFrames(700);
+    EXPECT_EQ(answers, "");
+    RunFrames(100);
+    EXPECT_EQ(answers, "no failed ");
+}
+
+TEST_F(PlatformTest, AnswersAreUnderstoodWhateverTheirShape) {
+    std::string heard;
+    HalvaneBridge::OnLoginResult.Add([&](const HalvaneBridge::LoginResult& result) {
+        heard = (result.Success ? "in " + result.SdkAccountId : "out " + result.Message);
+    });
+    struct {
+        const char* text;
+        const char* heard;
+    } cases[] = {
+        {R"({"event_name":"loginSuccess","data":{"account_id":"7"}})", "in 7"},
+        {R"({"eventName":"onVaxoLoginSuccess","data":"{\"account_id\":\"8\",\"sdk_token\":\"t\"}"})", "in 8"},
+        {R"({"code":0,"data":{"account_id":9}})", "in 9"},
+        {R"({"event_name":"loginFail","msg":"no net"})", "out no net"},
+        {R"({"event_name":"onQuickLoginDone","code":"20000","data":{"userId":"5"}})", "in 5"},
+        {R"({"event_name":"onQuickLoginDone","code":"3","message":"x"})", "out x"},
+        {R"({"event_name":"something"})", ""},
+        {R"({"event_name":"loginSucc)", ""},
+        {"", ""},
+    };
+    for (const auto& [text, expected] : cases) {
+        heard.clear();
+        LogCapture log;
+        HalvaneBridge::EnsureExists().VaxoNativeBack(text);
+        EXPECT_EQ(heard, expected) << text;
+    }
+    HalvaneBridge::OnLoginResult.Clear();
+}
+
+TEST_F(PlatformTest, TokensNeverReachTheLog) {
+    for (const char* text : {R"({"data":{"sdk_token":"secret","a":1}})", R"({"data":"{\"sdkToken\":\"secret\"}"})",
+                             R"({"sdk_token" : "secret)"}) {
+        LogCapture log;
+        HalvaneBridge::EnsureExists().VaxoNativeBack(text);
+        EXPECT_FALSE(log.Contains("secret")) << text;
+    }
+}
+
+}
