@@ -101,7 +101,7 @@ void DrawOnScreen(const Camera& camera, const WorldLight& light) {
     state.drawCalls += painters.solid.Draw(view, {light, hasShadows ? &painters.shadows : nullptr, Light::On(view.layers)});
     if (state.outlines)
         painters.passes.AddOutlines(painters.picture, *state.outlines, state.areOutlinesAtHalfSize, view.nearPlane, view.farPlane);
-    state.drawCalls += painters.seeThrough.Draw(view);
+    state.drawCalls += hasShadows ? painters.seeThrough.Draw(view) : painters.seeThrough.DrawWithSpots(view);
     if (!needsPicture) return;
     BindScreen();
     const Framebuffer& picture = painters.picture;
@@ -141,7 +141,8 @@ void Rendering::Start() {
     auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     bool isSoftware = name && std::string_view(name).find("llvmpipe") != std::string_view::npos;
     if (!isSoftware) return;
-    state.quality = Quality::JaggedEdges;
+    // Pictures may take their time.
+    if (Window::Mode() == Display::Window) state.quality = Quality::JaggedEdges;
 #ifdef __GLIBC__
     // It would give its buffers back to the system after every frame and ask for them again.
     mallopt(M_MMAP_THRESHOLD, 1 << 30);

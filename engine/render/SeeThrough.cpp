@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 
+#include "engine/render/MeshRenderer.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/View.h"
 
@@ -50,6 +51,19 @@ SeeThrough::~SeeThrough() {
 }
 
 int SeeThrough::Draw(const View& view) {
+    Collect(view);
+    glEnable(GL_DEPTH_TEST);
+    return Send(view.toClip);
+}
+
+int SeeThrough::DrawWithSpots(const View& view) {
+    Collect(view);
+    AddSpots(view);
+    glEnable(GL_DEPTH_TEST);
+    return Send(view.toClip);
+}
+
+void SeeThrough::Collect(const View& view) {
     list.Begin(view.right, view.up, view.eye, view.pixelSlope);
     for (Renderer* renderer : Renderer::All()) {
         if (!(view.layers >> renderer->Object().Layer() & 1) || !renderer->IsSeeThrough()) continue;
@@ -57,8 +71,25 @@ int SeeThrough::Draw(const View& view) {
         renderer->AddTo(list);
         renderer->MarkDrawn();
     }
-    glEnable(GL_DEPTH_TEST);
-    return Send(view.toClip);
+}
+
+void SeeThrough::AddSpots(const View& view) {
+    constexpr float Height = 0.02f, Strength = 0.5f;
+    const Color color = Color::Hex("#2B1838").WithAlpha(Strength);
+    for (Renderer* renderer : Renderer::All()) {
+        auto* shown = dynamic_cast<MeshRenderer*>(renderer);
+        if (!shown || !shown->HasOutline() || !shown->CastsShadow() || !(view.layers >> shown->Object().Layer() & 1)) continue;
+        Bounds bounds = shown->WorldBounds();
+        if (!view.Sees(bounds)) continue;
+        float radius = std::min(bounds.extents.x, bounds.extents.z) * 1.1f;
+        std::array<Vector3, 20> rim;
+        for (std::size_t i = 0; i < rim.size(); ++i) {
+            float turn = 2 * Pi * static_cast<float>(i) / static_cast<float>(rim.size());
+            rim[i] = bounds.center.WithY(Height) + Vector3{std::sin(turn), 0, std::cos(turn)} * radius;
+        }
+        list.BeginPart(bounds.center.WithY(Height));
+        list.AddFan(bounds.center.WithY(Height), color, rim, color.WithAlpha(0), false);
+    }
 }
 
 int SeeThrough::DrawOnScreen(const std::vector<ParticleSystem*>& systems, Vector2 screen) {

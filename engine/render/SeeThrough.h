@@ -16,11 +16,15 @@ public:
     SeeThrough(const SeeThrough&) = delete;
     SeeThrough& operator=(const SeeThrough&) = delete;
 
-    // Both answer how many draw calls it took.
+    // All answer how many draw calls it took.
     int Draw(const View& view);
+    // With a dark spot on the floor below everything that would throw a shadow.
+    int DrawWithSpots(const View& view);
     int DrawOnScreen(const std::vector<ParticleSystem*>& systems, Vector2 screen);
 
 private:
+    void Collect(const View& view);
+    void AddSpots(const View& view);
     int Send(const Matrix4& toClip);
 
     ShaderProgram program;

@@ -23,7 +23,7 @@ void main() { gl_Position = toMap * vec4(position, 1.0); }
 constexpr const char* FragmentSource = "void main() {}";
 
 constexpr float Tallest = 2.7f;        // what throws shadows on the screen from outside it
-constexpr float DepthOffset = 0.07f;   // in metres
+constexpr float DepthOffset = 0.09f;   // in metres: steep surfaces and shallow carvings throw no shadows on themselves
 constexpr float TapSpread = 0.014f;
 constexpr int Rim = 2;                 // pixels at the edge that stay empty: what lies beyond the map counts as lit
 constexpr int LargestMap = 4096;
@@ -153,7 +153,8 @@ void ShadowMap::Fit(const Bounds& seen, const Bounds& whole) {
     for (int i : {0, 5, 10, 12, 13, 14}) toTexture.m[i] = 0.5f;
     toTexture.m[14] -= DepthOffset / (farthest - nearest);
     fromWorld = toTexture * ToMap(frameCorner, frame) * toLight;
-    tapDistance = {TapSpread / texel.x / static_cast<float>(size), TapSpread / texel.y / static_cast<float>(size)};
+    auto spread = [&](float pixel) { return std::max(TapSpread / pixel, 1.0f) / static_cast<float>(size); };
+    tapDistance = {spread(texel.x), spread(texel.y)};
 }
 
 // From the light's space to clip space.
@@ -191,14 +192,11 @@ int ShadowMap::DrawStill() {
     glBindFramebuffer(GL_FRAMEBUFFER, still.framebuffer);
     glViewport(0, 0, still.width, still.height);
     glClear(GL_DEPTH_BUFFER_BIT);
-    glEnable(GL_POLYGON_OFFSET_FILL);  // or steep surfaces would throw stripes on themselves
-    glPolygonOffset(1.5f, 0);
     for (StillRoom* room : rooms) {
         Matrix4 toWorld = room->Object().ToWorld() * room->CurrentMesh()->FromPlace();
         ShaderProgram::Set(toMapUniform, ToMap(stillCorner, still) * toLight * toWorld);
         room->CurrentMesh()->DrawCaster();
     }
-    glDisable(GL_POLYGON_OFFSET_FILL);
     return static_cast<int>(rooms.size());
 }
 
