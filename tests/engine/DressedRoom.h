@@ -58,7 +58,6 @@ public:
         for (auto [x, z] : {Vector2{0.9f, -4.4f}, {1.5f, -5.5f}, {0.3f, -5.2f}, {-0.5f, -4.5f}, {2.3f, -3.9f}, {0.9f, -6.3f}})
             room.Add("common/coin", x, z, 0, 1.25f);
         room.Add(std::string(world.folder) + "/gate", 0, 10.36f);
-        room.text += R"(<Object position="0 0.03 6.9"><ShapeRenderer shape="Disc" radius="0"/></Object>)";
         auto shape = [&](float x, float y, float z, const std::string& fields) {
             room.text += fmt::format("<Object position=\"{} {} {}\"><ShapeRenderer {}/></Object>", x, y, z, fields);
         };
@@ -71,6 +70,19 @@ public:
                   fmt::format("shape=\"Arrow\" radius=\"0.5\" width=\"0.2\" color=\"#35DB7B{:02X}\"", 115 + 64 * i));
         shape(0, 0.03f, 9.5f, R"(shape="Disc" radius="1.7" color="#35DB7B80" isGlow="true")");
         shape(-2.9f, 0.03f, 6.9f, R"(shape="Disc" radius="1.2" color="#FFC21F66" isGlow="true")");
+        for (Vector3 ball : {Vector3{-0.4f, 0.6f, 1.1f}, {0.2f, 0.6f, 3.2f}}) {
+            shape(ball.x, 0.03f, ball.z, R"(shape="Disc" radius="0.45" color="#FF335566" isGlow="true")");
+            shape(ball.x, ball.y, ball.z, R"(shape="Disc" radius="0.19" inner="1" outer="1" color="#8E1038" facesCamera="true")");
+            shape(ball.x, ball.y + 0.02f, ball.z, R"(shape="Disc" radius="0.155" inner="1" outer="1" color="#FF4F6D" facesCamera="true")");
+        }
+        auto shot = [&](const char* fields) {
+            room.text += fmt::format("<Object position=\"0.7 0.75 -1.62\" rotation=\"0 105 0\"><ShapeRenderer {}/></Object>", fields);
+        };
+        shot(R"(shape="Disc" radius="0.7" color="#35C8FF80" isGlow="true")");
+        shot(R"(shape="Beam" radius="0.3" width="0.26" color="#35C8FF")");
+        shot(R"(shape="Beam" radius="0.3" width="0.17" color="#FFFFFF")");
+        room.text += R"(<Object from="Effects/Death Cloud" position="2.6 0.3 -5.3"/>)";
+        room.text += R"(<Object from="Effects/Muzzle Flash" position="0.1 0.8 -1.45" rotation="0 105 0"><ParticleSystem playsAtStart="true"/></Object>)";
         std::unique_ptr<SceneObject> things = room.Read();
         Clone(*things, &fight);
         return fight;

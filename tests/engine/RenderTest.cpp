@@ -197,7 +197,7 @@ TEST_F(PictureTest, RoomsOfAllWorlds) {
         SceneObject& room = Clone(*RoomTemplate::Merge(*DressedRoom::Pieces(world), world.name));
         SceneObject& fight = DressedRoom::AddFight(world);
         Camera& camera = DressedRoom::AddCamera();
-        Application::RunFrame(0.016);
+        for (int i = 0; i < 3; ++i) Application::RunFrame(0.03);
         EXPECT_TRUE(Rendering::SavePicture(fmt::format("build/pictures/room-{}.png", world.folder)));
         EXPECT_LE(Rendering::DrawCalls(), 60);
         EXPECT_TRUE(room.GetComponent<StillRoom>()->IsVisible());
