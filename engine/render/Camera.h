@@ -30,7 +30,7 @@ public:
     void SetClearColor(const Color& color) { clearColor = color; }
     RenderTexture* Target() const { return target.Get(); }
     void SetTarget(RenderTexture* texture);
-    // The light it sees everything in; empty: that of the room.
+    // The light it sees everything in. Empty: that of the room, or daylight in a texture.
     WorldLight* Light() const { return light.Get(); }
     void SetLight(WorldLight* newLight);
 

@@ -48,10 +48,9 @@ void main() {
 #elif TAPS == 1
     float sun = texture(shadows, onShadow);
 #else
-    float sun = 0.25 * (texture(shadows, onShadow + vec3(-tap.x, -tap.y * 0.4, 0.0)) +
-                        texture(shadows, onShadow + vec3(tap.x * 0.4, -tap.y, 0.0)) +
-                        texture(shadows, onShadow + vec3(tap.x, tap.y * 0.4, 0.0)) +
-                        texture(shadows, onShadow + vec3(-tap.x * 0.4, tap.y, 0.0)));
+    float sun = (texture(shadows, onShadow + vec3(-tap.x, -tap.y * 0.5, 0.0)) +
+                 texture(shadows, onShadow + vec3(tap.x, -tap.y * 0.5, 0.0)) +
+                 texture(shadows, onShadow + vec3(0.0, tap.y, 0.0))) * (1.0 / 3.0);
 #endif
     result = vec4(shade + sunshine * sun, 1.0);
 }
@@ -95,8 +94,8 @@ void LitProgram::Use(const View& view, const Lighting& lighting) const {
         ShaderProgram::Set(fill, Vector3{color.r, color.g, color.b} * light->Intensity());
         ShaderProgram::Set(toFill, -light->Object().Forward());
     } else ShaderProgram::Set(fill, Vector3::Zero);
-    // Lines lie 3 cm behind their skin, or they show on noses and studs.
-    constexpr float Behind = 0.03f;
+    // Lines lie a little behind their skin, or they show on noses and studs.
+    constexpr float Behind = 0.045f;
     glUniform1f(lineDepth, Behind * 2 * view.farPlane * view.nearPlane / (view.farPlane - view.nearPlane));
     if (!lighting.shadows) return;
     ShaderProgram::Set(toShadow, lighting.shadows->FromWorld());

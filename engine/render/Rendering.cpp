@@ -46,6 +46,7 @@ struct Painters {
     SeeThrough seeThrough;
     ScreenPasses passes;
     Framebuffer picture{Framebuffer::Depth::Texture};  // the 3D picture, unless it is drawn right onto the screen
+    Framebuffer preview{Framebuffer::Depth::Buffer};
     Framebuffer memory{Framebuffer::Depth::Buffer};    // stands in for a screen
 };
 
@@ -59,6 +60,12 @@ struct State {
     int drawCalls = 0;
 };
 State state;
+
+// For whatever belongs to no world.
+const WorldLight& Daylight() {
+    static const WorldLight light;
+    return light;
+}
 
 Painters& ThePainters() {
     if (!state.painters) state.painters = std::make_unique<Painters>(state.quality);
@@ -80,10 +87,14 @@ void Clear(const Color& color) {
 void DrawPreview(const Camera& camera, const WorldLight& light) {
     Painters& painters = ThePainters();
     View view(camera);
-    camera.Target()->Bind();
+    RenderTexture& target = *camera.Target();
+    painters.preview.Bind(target.Width(), target.Height());
     Clear(camera.ClearColor());
     state.drawCalls += painters.previews.Draw(view, {light, nullptr, Light::On(view.layers)});
     state.drawCalls += painters.seeThrough.Draw(view);
+    target.Bind();
+    painters.passes.CopySmoothly(painters.preview.ColorTexture(), target.Width(), target.Height());
+    ++state.drawCalls;
 }
 
 void DrawOnScreen(const Camera& camera, const WorldLight& light) {
@@ -153,10 +164,7 @@ void Rendering::Start() {
 
 void Rendering::Stop() { state = {}; }
 
-const WorldLight& Rendering::Light() {
-    static const WorldLight daylight;
-    return state.light ? *state.light : daylight;
-}
+const WorldLight& Rendering::Light() { return state.light ? *state.light : Daylight(); }
 void Rendering::SetLight(WorldLight* light) { state.light = light; }
 
 float Rendering::Scale() { return state.scale; }
@@ -190,9 +198,9 @@ void Rendering::DrawFrame() {
 }
 
 void Rendering::Draw(Camera& camera) {
-    const WorldLight& light = camera.Light() ? *camera.Light() : Light();
-    if (camera.Target()) return DrawPreview(camera, light);
-    DrawOnScreen(camera, light);
+    const WorldLight* own = camera.Light();
+    if (camera.Target()) return DrawPreview(camera, own ? *own : Daylight());
+    DrawOnScreen(camera, own ? *own : Light());
     DrawWorldCanvases(camera);
 }
 

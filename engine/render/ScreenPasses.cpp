@@ -24,7 +24,7 @@ constexpr const char* CopySource = R"(
 uniform sampler2D picture;
 in vec2 at;
 out vec4 result;
-void main() { result = vec4(texture(picture, at).rgb, 1.0); }
+void main() { result = texture(picture, at); }
 )";
 
 // Where brightness jumps, the pixel takes in some of its neighbours along the edge.
@@ -34,14 +34,15 @@ uniform vec2 pixel;
 in vec2 at;
 out vec4 result;
 
-float Brightness(vec3 color) { return dot(color, vec3(0.3, 0.59, 0.11)); }
+// Against a transparent ground edges count as well.
+float Brightness(vec4 color) { return dot(color, vec4(0.3, 0.59, 0.11, 0.5)); }
 
 void main() {
-    vec3 middle = texture(picture, at).rgb;
-    float up = Brightness(textureOffset(picture, at, ivec2(0, 1)).rgb);
-    float down = Brightness(textureOffset(picture, at, ivec2(0, -1)).rgb);
-    float right = Brightness(textureOffset(picture, at, ivec2(1, 0)).rgb);
-    float left = Brightness(textureOffset(picture, at, ivec2(-1, 0)).rgb);
+    vec4 middle = texture(picture, at);
+    float up = Brightness(textureOffset(picture, at, ivec2(0, 1)));
+    float down = Brightness(textureOffset(picture, at, ivec2(0, -1)));
+    float right = Brightness(textureOffset(picture, at, ivec2(1, 0)));
+    float left = Brightness(textureOffset(picture, at, ivec2(-1, 0)));
     float own = Brightness(middle);
     float brightest = max(max(max(up, down), max(left, right)), own);
     float darkest = min(min(min(up, down), min(left, right)), own);
@@ -49,12 +50,12 @@ void main() {
         vec2 along = vec2(up - down, left - right);
         along /= max(min(abs(along.x), abs(along.y)), (brightest - darkest) * 0.125 + 0.004);
         along = clamp(along, -3.0, 3.0) * pixel;
-        middle = 0.5 * (texture(picture, at + along * 0.17).rgb + texture(picture, at - along * 0.17).rgb);
-        vec3 wider = 0.5 * middle + 0.25 * (texture(picture, at + along * 0.5).rgb + texture(picture, at - along * 0.5).rgb);
-        float result = Brightness(wider);
-        if (result >= darkest && result <= brightest) middle = wider;
+        middle = 0.5 * (texture(picture, at + along * 0.17) + texture(picture, at - along * 0.17));
+        vec4 wider = 0.5 * middle + 0.25 * (texture(picture, at + along * 0.5) + texture(picture, at - along * 0.5));
+        float brightness = Brightness(wider);
+        if (brightness >= darkest && brightness <= brightest) middle = wider;
     }
-    result = vec4(middle, 1.0);
+    result = middle;
 }
 )";
 

@@ -226,6 +226,30 @@ TEST_F(PictureTest, AFlashTouchesOneCopyOnly) {
     EXPECT_EQ(look(), before);
 }
 
+TEST_F(PictureTest, ParticlesLieAmongTheCanvases) {
+    auto make = [](const char* text) -> SceneObject& {
+        return Clone(*TemplateReader("page").Read(XmlElement::Read(text, "page")));
+    };
+    SceneObject& page = make(R"(<Object><Canvas order="5"/>
+        <Object rect="fill"><Image color="#0000FF"/></Object>
+        <Object name="Effect" rect="0 0 10 10" scale="100">
+            <ParticleSystem look="Disc" burst="1" lifetime="9 9" size="3 3" color="#00FF00" order="15"/>
+        </Object>
+    </Object>)");
+    auto middle = [] {
+        Application::RunFrame(0.02);
+        std::vector<unsigned char> pixel = Read(Window::Width() / 2, Window::Height() / 2, 1, 1);
+        return Color{pixel[0] / 255.0f, pixel[1] / 255.0f, pixel[2] / 255.0f};
+    };
+    auto& effect = *page.FindChild("Effect")->GetComponent<ParticleSystem>();
+    EXPECT_EQ(middle(), Color::Hex("#00FF00")) << "in front of its page";
+    effect.SetOrder(2);
+    EXPECT_EQ(middle(), Color::Hex("#0000FF"));
+    effect.SetOrder(15);
+    make(R"(<Object><Canvas order="20"/><Object rect="fill"><Image color="#FF0000"/></Object></Object>)");
+    EXPECT_EQ(middle(), Color::Hex("#FF0000"));
+}
+
 TEST_F(PictureTest, PreviewsHaveATransparentGround) {
     SceneObject& figure = Make("model:figures/hero");
     Camera& camera = SceneObject::Create("Preview").AddComponent<Camera>();
