@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-// Runs operation(0) to operation(count - 1) on all processors and comes back when they are done. They must not touch each
-// other's data, nor objects and references, which belong to the main thread.
+// Runs operation(0) to operation(count - 1) on all processors and comes back when they are done. They must not touch
+// each other's data, nor objects and references, which belong to the main thread.
 template <class Operation>
 void ParallelFor(std::size_t count, const Operation& operation) {
     constexpr std::size_t Together = 16;

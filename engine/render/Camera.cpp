@@ -82,7 +82,9 @@ Matrix4 Camera::WorldToClip() const {
 
 Vector3 Camera::WorldToViewport(Vector3 p) const {
     Matrix4 toClip = WorldToClip();
-    auto row = [&](int i) { return toClip.m[i] * p.x + toClip.m[i + 4] * p.y + toClip.m[i + 8] * p.z + toClip.m[i + 12]; };
+    auto row = [&](int i) {
+        return toClip.m[i] * p.x + toClip.m[i + 4] * p.y + toClip.m[i + 8] * p.z + toClip.m[i + 12];
+    };
     float distance = row(3);
     float divisor = std::fabs(distance) < 1e-6f ? 1e-6f : distance;
     return {row(0) / divisor * 0.5f + 0.5f, row(1) / divisor * 0.5f + 0.5f, distance};

@@ -3,23 +3,9 @@
 #include <GLES3/gl3.h>
 
 #include "engine/device/Window.h"
+#include "engine/render/Texture.h"
 
 namespace Engine {
-
-namespace {
-
-GLuint MakeTexture(GLenum format, int width, int height, GLenum filter) {
-    GLuint texture = 0;
-    glGenTextures(1, &texture);
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glTexStorage2D(GL_TEXTURE_2D, 1, format, width, height);
-    for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
-    for (GLenum size : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-        glTexParameteri(GL_TEXTURE_2D, size, static_cast<GLint>(filter));
-    return texture;
-}
-
-}
 
 Framebuffer::~Framebuffer() { Release(); }
 
@@ -58,12 +44,12 @@ void Framebuffer::BindAround(unsigned texture, int newWidth, int newHeight) {
 void Framebuffer::Make(unsigned foreignColor) {
     context = Window::ContextNumber();
     ownsColor = foreignColor == 0;
-    color = ownsColor ? MakeTexture(GL_RGBA8, width, height, GL_LINEAR) : foreignColor;
+    color = ownsColor ? Texture::Make(width, height, GL_RGBA8, GL_LINEAR) : foreignColor;
     glGenFramebuffers(1, &framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color, 0);
     if (depth == Depth::Texture) {
-        depthTexture = MakeTexture(GL_DEPTH_COMPONENT24, width, height, GL_NEAREST);
+        depthTexture = Texture::Make(width, height, GL_DEPTH_COMPONENT24, GL_NEAREST);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depthTexture, 0);
     } else if (depth == Depth::Buffer) {
         glGenRenderbuffers(1, &depthBuffer);

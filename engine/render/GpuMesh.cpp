@@ -104,7 +104,8 @@ GpuMesh::GpuMesh(const Mesh& mesh) : context(Window::ContextNumber()), isSkinned
     glBindVertexArray(layout);
     glGenBuffers(1, &vertices);
     glBindBuffer(GL_ARRAY_BUFFER, vertices);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(points.size() * sizeof(Vertex)), points.data(), GL_STATIC_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(points.size() * sizeof(Vertex)), points.data(),
+                 GL_STATIC_DRAW);
     DescribeVertices(isSkinned);
     glGenBuffers(1, &indices);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);

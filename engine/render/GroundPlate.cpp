@@ -21,7 +21,8 @@ void GroundPlate::OnCreated() {
                                size.y * (static_cast<float>(row) / static_cast<float>(rows) - 0.5f)});
     for (int row = 0; row < rows; ++row)
         for (int column = 0; column < columns; ++column) {
-            auto near = static_cast<std::uint32_t>(row * (columns + 1) + column), far = near + static_cast<std::uint32_t>(columns) + 1;
+            auto near = static_cast<std::uint32_t>(row * (columns + 1) + column),
+                 far = near + static_cast<std::uint32_t>(columns) + 1;
             triangles.insert(triangles.end(), {near, far, far + 1, near, far + 1, near + 1});
         }
     mesh = std::make_unique<Mesh>();

@@ -16,8 +16,8 @@ struct Lighting {
     const Light* fill = nullptr;
 };
 
-// A program whose vertex stage knows the colours of a point in shade and in sun, so that a pixel only asks the shadow map
-// which of them is seen. The vertex source calls Finish(point in the world, colour in shade, what the sun adds).
+// A program whose vertex stage knows the colours of a point in shade and in sun, so that a pixel only asks the shadow
+// map which of them is seen. The vertex source calls Finish(point in the world, colour in shade, what the sun adds).
 class LitProgram {
 public:
     LitProgram(const char* name, const std::string& definitions, const char* vertexSource, int shadowTaps);

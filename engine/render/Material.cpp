@@ -20,7 +20,9 @@ std::unique_ptr<Asset> ReadMaterial(const std::filesystem::path& file, std::stri
     std::ostringstream text;
     text << std::ifstream(file).rdbuf();
     XmlElement element = XmlElement::Read(text.str(), file.string());
-    auto report = [&](const std::string& problem) { Log::Error("[Content] {}:{}: {}", file.string(), element.Line(), problem); };
+    auto report = [&](const std::string& problem) {
+        Log::Error("[Content] {}:{}: {}", file.string(), element.Line(), problem);
+    };
     std::unique_ptr<Material> material = Material::Create(element.Attribute("shader"));
     if (!material) report("no shader \"" + element.Attribute("shader") + "\"");
     else
@@ -90,7 +92,8 @@ bool Material::SetShader(std::string_view shaderName) {
 }
 
 void Material::CopyPropertiesFrom(const Material& other) {
-    for (const Shader::Property& property : other.shader->properties) SetColor(property.name, other.ColorOf(property.name));
+    for (const Shader::Property& property : other.shader->properties)
+        SetColor(property.name, other.ColorOf(property.name));
     textures = other.textures;
 }
 

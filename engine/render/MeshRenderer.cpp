@@ -38,7 +38,8 @@ void MeshRenderer::AddTo(SeeThroughList& list) const {
         Vector3 point = toWorld.TransformPoint(shape.positions[i]);
         Color color = tint;
         if (i < shape.colors.size())
-            color = color * Color{shape.colors[i][0] / 255.0f, shape.colors[i][1] / 255.0f, shape.colors[i][2] / 255.0f, 1};
+            color =
+                color * Color{shape.colors[i][0] / 255.0f, shape.colors[i][1] / 255.0f, shape.colors[i][2] / 255.0f, 1};
         if (fadesInwards && i < mesh->TextureCoordinates().size()) color.a *= mesh->TextureCoordinates()[i].y;
         if (isBubble && i < shape.normals.size()) {
             Vector3 normal = toWorld.TransformDirection(shape.normals[i]).Normalized();

@@ -11,7 +11,8 @@ namespace {
 template <class Value>
 Value At(const std::vector<Value>& values, float way) {
     float place = way * static_cast<float>(values.size() - 1);
-    auto before = std::min(static_cast<std::size_t>(place), values.size() - 1), after = std::min(before + 1, values.size() - 1);
+    auto before = std::min(static_cast<std::size_t>(place), values.size() - 1),
+         after = std::min(before + 1, values.size() - 1);
     return Lerp(values[before], values[after], place - static_cast<float>(before));
 }
 
@@ -57,7 +58,8 @@ public:
     void AddRing(const Color& color) {
         std::uint32_t first = 0;
         for (int i = 0; i <= corners; ++i) {
-            float angle = 2 * Pi * static_cast<float>(i) / static_cast<float>(corners), x = std::cos(angle), y = std::sin(angle);
+            float angle = 2 * Pi * static_cast<float>(i) / static_cast<float>(corners), x = std::cos(angle),
+                  y = std::sin(angle);
             std::uint32_t inner = list.AddPoint(At(x * 0.38f, y * 0.38f), color.WithAlpha(0), isGlow);
             list.AddPoint(At(x * 0.47f, y * 0.47f), color, isGlow);
             list.AddPoint(At(x * 0.5f, y * 0.5f), color.WithAlpha(0), isGlow);
@@ -81,7 +83,8 @@ public:
     // Pointed at its tail.
     void AddSpark(const Color& color) {
         std::uint32_t first = list.AddPoint(At(0, -0.6f), color.WithAlpha(0), isGlow);
-        for (auto [x, y] : {Vector2{-0.1f, 0.3f}, Vector2{0, 0.4f}, Vector2{0.1f, 0.3f}}) list.AddPoint(At(x, y), color, isGlow);
+        for (auto [x, y] : {Vector2{-0.1f, 0.3f}, Vector2{0, 0.4f}, Vector2{0.1f, 0.3f}})
+            list.AddPoint(At(x, y), color, isGlow);
         list.AddTriangle(first, first + 1, first + 2);
         list.AddTriangle(first, first + 2, first + 3);
     }

@@ -31,7 +31,8 @@ Vector3 OnBall() {
 
 template <class Operation>
 void ParticleSystem::ForEachBelow(const Operation& operation) {
-    for (ParticleSystem* system : Object().GetComponentsInChildren<ParticleSystem>(Include::Inactive)) operation(*system);
+    for (ParticleSystem* system : Object().GetComponentsInChildren<ParticleSystem>(Include::Inactive))
+        operation(*system);
 }
 
 void ParticleSystem::Play() {
@@ -73,12 +74,14 @@ void ParticleSystem::UpdateAll(float seconds) {
     for (const auto& system : systems)
         if (system) system->Update(seconds);
     for (const auto& system : systems)
-        if (system && system->endAction == EndAction::SwitchOff && system->HasEnded()) system->Object().SetActive(false);
+        if (system && system->endAction == EndAction::SwitchOff && system->HasEnded())
+            system->Object().SetActive(false);
 }
 
 bool ParticleSystem::HasEnded() {
     bool hasEnded = true;
-    ForEachBelow([&](ParticleSystem& system) { hasEnded = hasEnded && !(system.IsActiveAndEnabled() && system.IsPlaying()); });
+    ForEachBelow(
+        [&](ParticleSystem& system) { hasEnded = hasEnded && !(system.IsActiveAndEnabled() && system.IsPlaying()); });
     return hasEnded;
 }
 
@@ -130,7 +133,8 @@ void ParticleSystem::Emit(int count) {
         particle.spin = Between(spin);
         particle.color = color;
         if (look == Look::Confetti && !colors.empty())
-            particle.color = color * colors[static_cast<std::size_t>(Chance() * (static_cast<float>(colors.size()) - 0.01f))];
+            particle.color =
+                color * colors[static_cast<std::size_t>(Chance() * (static_cast<float>(colors.size()) - 0.01f))];
         particles.push_back(particle);
     }
 }

@@ -22,12 +22,12 @@ public:
     BOOST_DESCRIBE_NESTED_ENUM(Look, Disc, Glow, Cloud, Spark, Star, Ring, Square, Confetti)
     enum class Source { Point, Ball, Circle, Cone };  // a circle lies on the floor; a cone opens forward
     BOOST_DESCRIBE_NESTED_ENUM(Source, Point, Ball, Circle, Cone)
-    enum class EndAction { Nothing, SwitchOff };      // what happens to the object when all has ended, children included
+    enum class EndAction { Nothing, SwitchOff };  // what happens to the object when all has ended, children included
     BOOST_DESCRIBE_NESTED_ENUM(EndAction, Nothing, SwitchOff)
 
     // Each of them reaches the systems below its object as well.
     void Play();
-    void StopEmitting();   // living particles run out
+    void StopEmitting();  // living particles run out
     void StopAndClear();
 
     bool IsPlaying() const { return isEmitting || !particles.empty(); }
@@ -68,20 +68,21 @@ private:
     Source source = Source::Point;
     EndAction endAction = EndAction::Nothing;
     bool playsAtStart = true, isLoop = false, movesWithObject = false, isGlow = false, liesFlat = false;
-    float delay = 0, duration = 1;             // seconds before the first one, and in which they are born
-    int burst = 0;                             // born at once at the start
-    float rate = 0;                            // born in a second
-    float radius = 0, angle = 25;              // of the source; the cone's half opening in degrees
+    float delay = 0, duration = 1;  // seconds before the first one, and in which they are born
+    int burst = 0;                  // born at once at the start
+    float rate = 0;                 // born in a second
+    float radius = 0, angle = 25;   // of the source; the cone's half opening in degrees
     Vector2 lifetime{1, 1}, speed{0, 0}, size{0.2f, 0.2f}, turn{0, 0}, spin{0, 0};  // degrees; degrees a second
-    float gravity = 0, drag = 0;               // metres a second squared; part of the speed lost in a second
+    float gravity = 0, drag = 0;  // metres a second squared; part of the speed lost in a second
     Color color;
-    std::vector<Color> colors;                 // one after the other over the life, times the colour; empty: fades out at
-                                               // the end. Confetti takes any one of them.
-    std::vector<float> sizes;                  // the same for the size; empty: always 1
+    std::vector<Color> colors;  // one after the other over the life, times the colour; empty: fades out at
+                                // the end. Confetti takes any one of them.
+    std::vector<float> sizes;   // the same for the size; empty: always 1
     int order = 0;
     BOOST_DESCRIBE_CLASS(ParticleSystem, (Renderer), (), (),
-                         (look, source, endAction, playsAtStart, isLoop, movesWithObject, isGlow, liesFlat, delay, duration, burst,
-                          rate, radius, angle, lifetime, speed, size, turn, spin, gravity, drag, color, colors, sizes, order))
+                         (look, source, endAction, playsAtStart, isLoop, movesWithObject, isGlow, liesFlat, delay,
+                          duration, burst, rate, radius, angle, lifetime, speed, size, turn, spin, gravity, drag, color,
+                          colors, sizes, order))
 };
 
 }

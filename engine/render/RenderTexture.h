@@ -9,7 +9,8 @@ namespace Engine {
 // with their alpha.
 class RenderTexture final : public Texture {
 public:
-    RenderTexture(int width, int height) : Texture(width, height, Format::Color), framebuffer(Framebuffer::Depth::Buffer) {}
+    RenderTexture(int width, int height)
+        : Texture(width, height, Format::Color), framebuffer(Framebuffer::Depth::Buffer) {}
 
     // What is drawn from here on goes into it.
     void Bind() { framebuffer.BindAround(Handle(), Width(), Height()); }

@@ -38,7 +38,9 @@ using Quality = Rendering::Quality;
 struct Painters {
     explicit Painters(Quality quality)
         : shadows(quality == Quality::HardShadows ? 512 : 1024),
-          solid(quality == Quality::NoShadows ? 0 : quality == Quality::HardShadows ? 1 : 4),
+          solid(quality == Quality::NoShadows     ? 0
+                : quality == Quality::HardShadows ? 1
+                                                  : 4),
           previews(0) {}
 
     ShadowMap shadows;
@@ -47,7 +49,7 @@ struct Painters {
     ScreenPasses passes;
     Framebuffer picture{Framebuffer::Depth::Texture};  // the 3D picture, unless it is drawn right onto the screen
     Framebuffer preview{Framebuffer::Depth::Buffer};
-    Framebuffer memory{Framebuffer::Depth::Buffer};    // stands in for a screen
+    Framebuffer memory{Framebuffer::Depth::Buffer};  // stands in for a screen
 };
 
 struct State {
@@ -105,13 +107,17 @@ void DrawOnScreen(const Camera& camera, const WorldLight& light) {
 
     bool needsPicture = state.scale < 1 || isSmooth || state.outlines;
     if (needsPicture) {
-        auto scaled = [](int size) { return std::max(static_cast<int>(std::lround(static_cast<float>(size) * state.scale)), 1); };
+        auto scaled = [](int size) {
+            return std::max(static_cast<int>(std::lround(static_cast<float>(size) * state.scale)), 1);
+        };
         painters.picture.Bind(scaled(Window::Width()), scaled(Window::Height()));
     } else BindScreen();
     Clear(camera.ClearColor());
-    state.drawCalls += painters.solid.Draw(view, {light, hasShadows ? &painters.shadows : nullptr, Light::On(view.layers)});
+    state.drawCalls +=
+        painters.solid.Draw(view, {light, hasShadows ? &painters.shadows : nullptr, Light::On(view.layers)});
     if (state.outlines)
-        painters.passes.AddOutlines(painters.picture, *state.outlines, state.areOutlinesAtHalfSize, view.nearPlane, view.farPlane);
+        painters.passes.AddOutlines(painters.picture, *state.outlines, state.areOutlinesAtHalfSize, view.nearPlane,
+                                    view.farPlane);
     state.drawCalls += hasShadows ? painters.seeThrough.Draw(view) : painters.seeThrough.DrawWithSpots(view);
     if (!needsPicture) return;
     BindScreen();
@@ -130,11 +136,13 @@ void DrawWorldCanvases(const Camera& camera) {
 void DrawScreenCanvases() {
     std::vector<ParticleSystem*> systems;
     for (Renderer* renderer : Renderer::All())
-        if (auto* system = dynamic_cast<ParticleSystem*>(renderer); system && system->IsOnScreen()) systems.push_back(system);
+        if (auto* system = dynamic_cast<ParticleSystem*>(renderer); system && system->IsOnScreen())
+            systems.push_back(system);
     std::ranges::stable_sort(systems, {}, &ParticleSystem::Order);
     auto next = systems.begin();
     auto drawUpTo = [&](int order) {
-        auto end = std::find_if(next, systems.end(), [=](const ParticleSystem* system) { return system->Order() >= order; });
+        auto end =
+            std::find_if(next, systems.end(), [=](const ParticleSystem* system) { return system->Order() >= order; });
         Vector2 screen{static_cast<float>(Window::Width()), static_cast<float>(Window::Height())};
         if (next != end) state.drawCalls += ThePainters().seeThrough.DrawOnScreen({next, end}, screen);
         next = end;

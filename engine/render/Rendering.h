@@ -12,8 +12,8 @@ class WorldLight;
 // canvases with the particle systems among them.
 class Rendering {
 public:
-    static void Start();             // once a graphics context exists
-    static void UpdateParticles();   // particles and trails
+    static void Start();            // once a graphics context exists
+    static void UpdateParticles();  // particles and trails
     static void DrawFrame();
     static void Draw(Camera& camera);  // now, whether it is on or not
     static void Stop();

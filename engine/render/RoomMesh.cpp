@@ -17,7 +17,8 @@ void SendBuffer(GLenum kind, unsigned& buffer, const std::vector<Data>& data) {
 
 void DescribeField(GLuint place, GLint count, GLenum type, std::size_t stride, std::size_t offset) {
     glEnableVertexAttribArray(place);
-    glVertexAttribPointer(place, count, type, GL_TRUE, static_cast<GLsizei>(stride), reinterpret_cast<const void*>(offset));
+    glVertexAttribPointer(place, count, type, GL_TRUE, static_cast<GLsizei>(stride),
+                          reinterpret_cast<const void*>(offset));
 }
 
 }

@@ -9,8 +9,8 @@
 
 namespace Engine {
 
-// All that stands still in a room, with the light baked into its corners: each knows its colour in shade and in full sun,
-// and only the shadow map has to be asked which of them is seen.
+// All that stands still in a room, with the light baked into its corners: each knows its colour in shade and in full
+// sun, and only the shadow map has to be asked which of them is seen.
 class RoomMesh final : public Asset {
 public:
     ~RoomMesh() override;

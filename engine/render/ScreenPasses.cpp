@@ -114,7 +114,8 @@ void ScreenPasses::CopySmoothly(unsigned picture, int width, int height) const {
     Cover(picture);
 }
 
-void ScreenPasses::AddOutlines(Framebuffer& picture, const Material& material, bool atHalfSize, float nearPlane, float farPlane) {
+void ScreenPasses::AddOutlines(Framebuffer& picture, const Material& material, bool atHalfSize, float nearPlane,
+                               float farPlane) {
     int width = picture.Width(), height = picture.Height();
     if (atHalfSize) {
         width = std::max(width / 2, 8);

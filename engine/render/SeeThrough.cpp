@@ -29,7 +29,8 @@ void main() { result = shown; }
 
 }
 
-SeeThrough::SeeThrough() : program("See through", "", VertexSource, FragmentSource), toClipUniform(program.Find("toClip")) {
+SeeThrough::SeeThrough()
+    : program("See through", "", VertexSource, FragmentSource), toClipUniform(program.Find("toClip")) {
     using Point = SeeThroughList::Point;
     glGenVertexArrays(1, &layout);
     glBindVertexArray(layout);
@@ -38,7 +39,8 @@ SeeThrough::SeeThrough() : program("See through", "", VertexSource, FragmentSour
     glEnableVertexAttribArray(0);
     glVertexAttribPointer(0, 3, GL_FLOAT, false, sizeof(Point), nullptr);
     glEnableVertexAttribArray(1);
-    glVertexAttribPointer(1, 4, GL_UNSIGNED_BYTE, true, sizeof(Point), reinterpret_cast<const void*>(offsetof(Point, color)));
+    glVertexAttribPointer(1, 4, GL_UNSIGNED_BYTE, true, sizeof(Point),
+                          reinterpret_cast<const void*>(offsetof(Point, color)));
     glGenBuffers(1, &indices);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
     glBindVertexArray(0);
@@ -78,7 +80,8 @@ void SeeThrough::AddSpots(const View& view) {
     const Color color = Color::Hex("#2B1838").WithAlpha(Strength);
     for (Renderer* renderer : Renderer::All()) {
         auto* shown = dynamic_cast<MeshRenderer*>(renderer);
-        if (!shown || !shown->HasOutline() || !shown->CastsShadow() || !(view.layers >> shown->Object().Layer() & 1)) continue;
+        if (!shown || !shown->HasOutline() || !shown->CastsShadow() || !(view.layers >> shown->Object().Layer() & 1))
+            continue;
         Bounds bounds = shown->WorldBounds();
         if (!view.Sees(bounds)) continue;
         float radius = std::min(bounds.extents.x, bounds.extents.z) * 1.1f;

@@ -8,13 +8,14 @@ namespace {
 
 std::uint8_t Byte(float value) { return static_cast<std::uint8_t>(Clamp01(value) * 255 + 0.5f); }
 
-// Strengths are authored for blending light. The picture is blended as it is shown, where they would look milky and glows
-// would burn out.
+// Strengths are authored for blending light. The picture is blended as it is shown, where they would look milky and
+// glows would burn out.
 std::array<std::uint8_t, 4> Blended(const Color& color, bool isGlow) {
     float strength = Clamp01(color.a);
     if (isGlow) {
         strength *= 0.62f;
-        return {Byte(color.r * color.r * strength), Byte(color.g * color.g * strength), Byte(color.b * color.b * strength), 0};
+        return {Byte(color.r * color.r * strength), Byte(color.g * color.g * strength),
+                Byte(color.b * color.b * strength), 0};
     }
     strength *= 0.6f + 0.4f * strength;
     return {Byte(color.r * strength), Byte(color.g * strength), Byte(color.b * strength), Byte(strength)};
@@ -48,8 +49,8 @@ std::uint32_t SeeThroughList::AddPoint(Vector3 position, const Color& color, boo
     return static_cast<std::uint32_t>(points.size() - 1);
 }
 
-void SeeThroughList::AddFan(Vector3 middle, const Color& middleColor, std::span<const Vector3> rim, const Color& rimColor,
-                            bool isGlow) {
+void SeeThroughList::AddFan(Vector3 middle, const Color& middleColor, std::span<const Vector3> rim,
+                            const Color& rimColor, bool isGlow) {
     std::uint32_t center = AddPoint(middle, middleColor, isGlow), first = center + 1;
     for (Vector3 point : rim) AddPoint(point, rimColor, isGlow);
     auto count = static_cast<std::uint32_t>(rim.size());

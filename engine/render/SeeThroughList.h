@@ -30,7 +30,8 @@ public:
     std::uint32_t AddPoint(Vector3 position, const Color& color, bool isGlow);
     void AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c) { indices.insert(indices.end(), {a, b, c}); }
 
-    void AddFan(Vector3 middle, const Color& middleColor, std::span<const Vector3> rim, const Color& rimColor, bool isGlow);
+    void AddFan(Vector3 middle, const Color& middleColor, std::span<const Vector3> rim, const Color& rimColor,
+                bool isGlow);
     struct BandPoint {
         Vector3 position;
         float width;

@@ -10,7 +10,8 @@ constexpr Color One{1, 0, 0, 0};
 constexpr Color Zero{0, 0, 0, 0};
 
 std::vector<Shader::Property> Surface() {
-    return {{"_BaseColor", Color::White}, {"_EmissionColor", Color::Black}, {"_MaskPercent", Zero}, {"_Saturation", One}};
+    return {
+        {"_BaseColor", Color::White}, {"_EmissionColor", Color::Black}, {"_MaskPercent", Zero}, {"_Saturation", One}};
 }
 
 std::vector<Shader::Property> SurfaceWithOutline() {
@@ -31,7 +32,9 @@ const std::vector<Shader>& All() {
         {"Tolv/AimRing Radial Fade", SeeThrough, false, {{"_Color", Color::White}}},
         {"Tolv/Grenade Sphere FX", SeeThrough, false, {{"_BaseColor", Color::White}}},
         {"Tolv/UI Saturation", Interface, false, {{"_Saturation", One}}},
-        {"Hidden/FPS/OutlinePostDepth", Screen, false,
+        {"Hidden/FPS/OutlinePostDepth",
+         Screen,
+         false,
          {{"_OutlineColor", Color::Black}, {"_OutlineWidth", One}, {"_DepthThreshold", {0.04f, 0, 0, 0}}}},
     };
     return shaders;

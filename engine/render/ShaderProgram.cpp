@@ -9,8 +9,9 @@ namespace Engine {
 namespace {
 
 GLuint Compile(const char* name, GLenum kind, const std::string& definitions, const char* source) {
-    std::string text = "#version 300 es\nprecision highp float;\nprecision highp int;\nprecision highp sampler2DShadow;\n" +
-                       definitions + source;
+    std::string text =
+        "#version 300 es\nprecision highp float;\nprecision highp int;\nprecision highp sampler2DShadow;\n" +
+        definitions + source;
     const char* start = text.c_str();
     GLuint shader = glCreateShader(kind);
     glShaderSource(shader, 1, &start, nullptr);
@@ -27,9 +28,9 @@ GLuint Compile(const char* name, GLenum kind, const std::string& definitions, co
 
 }
 
-ShaderProgram::ShaderProgram(const char* name, const std::string& definitions, const char* vertexSource,
-                             const char* fragmentSource)
-    : handle(glCreateProgram()) {
+unsigned ShaderProgram::Link(const char* name, const std::string& definitions, const char* vertexSource,
+                             const char* fragmentSource) {
+    GLuint handle = glCreateProgram();
     GLuint parts[] = {Compile(name, GL_VERTEX_SHADER, definitions, vertexSource),
                       Compile(name, GL_FRAGMENT_SHADER, definitions, fragmentSource)};
     for (GLuint part : parts) glAttachShader(handle, part);
@@ -38,7 +39,10 @@ ShaderProgram::ShaderProgram(const char* name, const std::string& definitions, c
     GLint isFine = 0;
     glGetProgramiv(handle, GL_LINK_STATUS, &isFine);
     if (!isFine) Log::Error("[Rendering] the shader \"{}\" doesn't link", name);
+    return handle;
 }
+
+ShaderProgram::~ShaderProgram() { glDeleteProgram(handle); }
 
 void ShaderProgram::Use() const { glUseProgram(handle); }
 int ShaderProgram::Find(const char* uniform) const { return glGetUniformLocation(handle, uniform); }

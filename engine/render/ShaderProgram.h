@@ -11,7 +11,16 @@ namespace Engine {
 class ShaderProgram {
 public:
     // The definitions, such as "#define SKINNED\n", come before both sources. Mistakes are logged.
-    ShaderProgram(const char* name, const std::string& definitions, const char* vertexSource, const char* fragmentSource);
+    ShaderProgram(const char* name, const std::string& definitions, const char* vertexSource,
+                  const char* fragmentSource)
+        : handle(Link(name, definitions, vertexSource, fragmentSource)) {}
+    ~ShaderProgram();
+    ShaderProgram(const ShaderProgram&) = delete;
+    ShaderProgram& operator=(const ShaderProgram&) = delete;
+
+    // The bare program, for who keeps it himself.
+    static unsigned Link(const char* name, const std::string& definitions, const char* vertexSource,
+                         const char* fragmentSource);
 
     void Use() const;
     int Find(const char* uniform) const;  // -1, which is harmless to set, when the program doesn't use it

@@ -7,6 +7,7 @@
 #include "engine/render/RoomMesh.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/render/StillRoom.h"
+#include "engine/render/Texture.h"
 #include "engine/render/View.h"
 #include "engine/render/WorldLight.h"
 
@@ -22,10 +23,10 @@ void main() { gl_Position = toMap * vec4(position, 1.0); }
 
 constexpr const char* FragmentSource = "void main() {}";
 
-constexpr float Tallest = 2.7f;        // what throws shadows on the screen from outside it
-constexpr float DepthOffset = 0.09f;   // in metres: steep surfaces and shallow carvings throw no shadows on themselves
+constexpr float Tallest = 2.7f;       // what throws shadows on the screen from outside it
+constexpr float DepthOffset = 0.09f;  // in metres: steep surfaces and shallow carvings throw no shadows on themselves
 constexpr float TapSpread = 0.014f;
-constexpr int Rim = 2;                 // pixels at the edge that stay empty: what lies beyond the map counts as lit
+constexpr int Rim = 2;  // pixels at the edge that stay empty: what lies beyond the map counts as lit
 constexpr int LargestMap = 4096;
 
 }
@@ -35,11 +36,7 @@ void ShadowMap::Map::Make(int newWidth, int newHeight) {
     Release();
     width = newWidth;
     height = newHeight;
-    glGenTextures(1, &texture);
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, width, height);
-    for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
-    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    texture = Texture::Make(width, height, GL_DEPTH_COMPONENT16, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
     glGenFramebuffers(1, &framebuffer);
@@ -144,7 +141,8 @@ void ShadowMap::Fit(const Bounds& seen, const Bounds& whole) {
         return (std::floor(low / pixel) - Rim) * pixel;
     };
     Vector3 seenLow = seen.Low(), seenHigh = seen.High(), low = whole.Low(), high = whole.High();
-    frameCorner = {cornerFor(texel.x, seenLow.x, seenHigh.x, low.x, high.x), cornerFor(texel.y, seenLow.y, seenHigh.y, low.y, high.y)};
+    frameCorner = {cornerFor(texel.x, seenLow.x, seenHigh.x, low.x, high.x),
+                   cornerFor(texel.y, seenLow.y, seenHigh.y, low.y, high.y)};
     stillCorner = {(std::floor(low.x / texel.x) - Rim) * texel.x, (std::floor(low.y / texel.y) - Rim) * texel.y};
     nearest = low.z - 4;
     farthest = high.z + 1;
@@ -241,7 +239,8 @@ void ShadowMap::AddCaster(const MeshRenderer& renderer, const Matrix4& toMap) {
         const Mesh::TwoBones& bones = caster.bones[i];
         Vector3 point = matrices[bones.joints[0]].TransformPoint(caster.points[i]);
         if (bones.weights[1] > 0)
-            point = point * bones.weights[0] + matrices[bones.joints[1]].TransformPoint(caster.points[i]) * bones.weights[1];
+            point = point * bones.weights[0] +
+                    matrices[bones.joints[1]].TransformPoint(caster.points[i]) * bones.weights[1];
         movingPoints.push_back(point);
     }
 }

@@ -14,8 +14,8 @@ class StillRoom;
 class WorldLight;
 struct View;
 
-// What the sun can't see. Rooms stand still: their shadows are drawn once into a map of the whole room. Each frame takes
-// the part that the camera sees and adds whatever moves.
+// What the sun can't see. Rooms stand still: their shadows are drawn once into a map of the whole room. Each frame
+// takes the part that the camera sees and adds whatever moves.
 class ShadowMap {
 public:
     explicit ShadowMap(int size);  // pixels a side

@@ -32,7 +32,8 @@ public:
         for (int step = 0; step <= steps; ++step) {
             float angle = from + (to - from) * static_cast<float>(step) / static_cast<float>(steps);
             Vector2 way{std::sin(angle), std::cos(angle)};
-            AddRows(rows, [&](float radius) { return middle + way * std::max(radius, 0.0f); }, step > 0 ? count : 0);
+            AddRows(
+                rows, [&](float radius) { return middle + way * std::max(radius, 0.0f); }, step > 0 ? count : 0);
         }
     }
     std::array<Row, 4> Band(float inner, float outer) const {
@@ -43,14 +44,22 @@ public:
     // Forward from the middle, with round ends.
     void AddBar(float length, float width) {
         std::array half = Filled(width / 2);
-        std::array rows{Row{-width / 2 - softness, 0}, Row{-width / 2, 1}, Row{width / 2, 1}, Row{width / 2 + softness, 0}};
-        for (float end : {0.0f, length}) AddRows(rows, [&](float side) { return Vector2{side, end}; }, end > 0 ? 4 : 0);
+        std::array rows{Row{-width / 2 - softness, 0}, Row{-width / 2, 1}, Row{width / 2, 1},
+                        Row{width / 2 + softness, 0}};
+        for (float end : {0.0f, length})
+            AddRows(
+                rows,
+                [&](float side) {
+                    return Vector2{side, end};
+                },
+                end > 0 ? 4 : 0);
         AddArc(half, -Pi / 2, Pi / 2, 8, {0, length});
         AddArc(half, Pi / 2, Pi * 1.5f, 8);
     }
 
     std::uint32_t Add(Vector2 point, float strength) {
-        return list.AddPoint(toWorld.TransformPoint({point.x, 0, point.y}), color.WithAlpha(color.a * strength), isGlow);
+        return list.AddPoint(toWorld.TransformPoint({point.x, 0, point.y}), color.WithAlpha(color.a * strength),
+                             isGlow);
     }
     void AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c) { list.AddTriangle(a, b, c); }
 

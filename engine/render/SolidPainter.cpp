@@ -116,7 +116,9 @@ void Append(std::vector<float>& values, const Matrix4& matrix) {
         for (int column = 0; column < 4; ++column) values.push_back(matrix.m[column * 4 + row]);
 }
 
-void Append(std::vector<float>& values, const Color& color) { values.insert(values.end(), {color.r, color.g, color.b, color.a}); }
+void Append(std::vector<float>& values, const Color& color) {
+    values.insert(values.end(), {color.r, color.g, color.b, color.a});
+}
 
 void Send(int uniform, const std::vector<float>& values) {
     glUniform4fv(uniform, static_cast<GLsizei>(values.size() / 4), values.data());

@@ -15,9 +15,9 @@ class WorldLight;
 //         <Object from="model:pieces/meadows/wall-1" position="-7.36 0 1" rotation="0 90 0"/>
 //     </Object>
 //
-// Loaded as "room:Rooms/Hay Ring" instead of "Rooms/Hay Ring", all that never moves is one mesh with its light baked in,
-// and only colliders and what moves are left as objects. Whatever has a component of its own, or is below something that
-// has, moves.
+// Loaded as "room:Rooms/Hay Ring" instead of "Rooms/Hay Ring", all that never moves is one mesh with its light baked
+// in, and only colliders and what moves are left as objects. Whatever has a component of its own, or is below something
+// that has, moves.
 class StillRoom final : public Renderer {
 public:
     WorldLight* Light() const { return light.Get(); }

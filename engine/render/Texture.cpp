@@ -19,16 +19,22 @@ void Texture::Write(int x, int y, int partWidth, int partHeight, std::vector<std
     unsent.push_back({x, y, partWidth, partHeight, level, std::move(pixels)});
 }
 
+unsigned Texture::Make(int width, int height, unsigned format, unsigned filter, int levels) {
+    GLuint made = 0;
+    glGenTextures(1, &made);
+    glBindTexture(GL_TEXTURE_2D, made);
+    glTexStorage2D(GL_TEXTURE_2D, levels, format, width, height);
+    for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, static_cast<GLint>(filter));
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                    levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : static_cast<GLint>(filter));
+    return made;
+}
+
 void Texture::Create() {
     bool isNew = context == 0;
     context = Window::ContextNumber();
-    glGenTextures(1, &handle);
-    glBindTexture(GL_TEXTURE_2D, handle);
-    glTexStorage2D(GL_TEXTURE_2D, levels, format == Format::Gray ? GL_R8 : GL_RGBA8, width, height);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    handle = Make(width, height, format == Format::Gray ? GL_R8 : GL_RGBA8, GL_LINEAR, levels);
     if (!isNew) Restore();
 }
 

@@ -26,6 +26,9 @@ public:
     // The name OpenGL knows it by, with everything sent that was written since.
     unsigned Handle();
 
+    // An empty one of the graphics card, which doesn't repeat: with an OpenGL format and filter.
+    static unsigned Make(int width, int height, unsigned format, unsigned filter, int levels = 1);
+
 protected:
     // The graphics card has forgotten everything; write it again.
     virtual void Restore() {}

@@ -30,7 +30,8 @@ private:
     float startWidth = 0.3f, endWidth = 0;
     Color startColor, endColor = Color::Clear;
     bool isGlow = false;
-    BOOST_DESCRIBE_CLASS(TrailRenderer, (Renderer), (), (), (lifetime, startWidth, endWidth, startColor, endColor, isGlow))
+    BOOST_DESCRIBE_CLASS(TrailRenderer, (Renderer), (), (),
+                         (lifetime, startWidth, endWidth, startColor, endColor, isGlow))
 };
 
 }

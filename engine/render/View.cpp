@@ -33,7 +33,8 @@ View::View(const Camera& camera)
 bool View::Sees(const Bounds& bounds) const {
     return std::ranges::all_of(sides, [&](const Plane& side) {
         Vector3 n = side.normal;
-        float reach = std::fabs(n.x) * bounds.extents.x + std::fabs(n.y) * bounds.extents.y + std::fabs(n.z) * bounds.extents.z;
+        float reach =
+            std::fabs(n.x) * bounds.extents.x + std::fabs(n.y) * bounds.extents.y + std::fabs(n.z) * bounds.extents.z;
         return Dot(n, bounds.center) + side.distance + reach >= 0;
     });
 }

@@ -23,8 +23,9 @@ public:
     float hazeStart = 21.5f, hazeEnd = 36.5f, hazeMost = 0.8f;
 
     BOOST_DESCRIBE_CLASS(WorldLight, (SettingsAsset),
-                         (sunDirection, sun, above, side, below, skyAbove, skySide, skyBelow, skyStrength, haze, hazeStart,
-                          hazeEnd, hazeMost), (), ())
+                         (sunDirection, sun, above, side, below, skyAbove, skySide, skyBelow, skyStrength, haze,
+                          hazeStart, hazeEnd, hazeMost),
+                         (), ())
 };
 
 }

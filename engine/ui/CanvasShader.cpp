@@ -1,10 +1,9 @@
 #include "engine/ui/CanvasShader.h"
 
 #include <GLES3/gl3.h>
+#include <fmt/format.h>
 
-#include <string>
-
-#include "engine/core/Log.h"
+#include "engine/render/ShaderProgram.h"
 #include "engine/ui/CanvasPicture.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/GlyphPages.h"
@@ -111,25 +110,6 @@ void main() {
 }
 )";
 
-GLuint Compile(GLenum kind, bool isMasked, const char* source) {
-    std::string text = fmt::format(
-        "#version 300 es\nprecision highp float;\nprecision highp int;\n"
-        "#define FIELD_CHANGE {:f}\n{}{}",
-        GlyphPages::FieldChange, isMasked ? "#define MASKED\n" : "", source);
-    const char* start = text.c_str();
-    GLuint shader = glCreateShader(kind);
-    glShaderSource(shader, 1, &start, nullptr);
-    glCompileShader(shader);
-    GLint isFine = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &isFine);
-    if (!isFine) {
-        char message[1024] = "";
-        glGetShaderInfoLog(shader, sizeof(message), nullptr, message);
-        Log::Error("[Canvas] the shader doesn't compile: {}", message);
-    }
-    return shader;
-}
-
 // Left, bottom, right, top.
 void Set(int place, const Insets& sides) { glUniform4f(place, sides.left, sides.bottom, sides.right, sides.top); }
 
@@ -137,13 +117,9 @@ void Set(int place, const Insets& sides) { glUniform4f(place, sides.left, sides.
 
 CanvasShader CanvasShader::Build(bool isMasked) {
     CanvasShader shader;
-    shader.program = glCreateProgram();
-    GLuint parts[] = {Compile(GL_VERTEX_SHADER, isMasked, VertexSource),
-                      Compile(GL_FRAGMENT_SHADER, isMasked, FragmentSource)};
-    for (GLuint part : parts) glAttachShader(shader.program, part);
-    glLinkProgram(shader.program);
-    for (GLuint part : parts) glDeleteShader(part);
-
+    std::string definitions =
+        fmt::format("#define FIELD_CHANGE {:f}\n{}", GlyphPages::FieldChange, isMasked ? "#define MASKED\n" : "");
+    shader.program = ShaderProgram::Link("Canvas", definitions, VertexSource, FragmentSource);
     auto find = [&](const char* name) { return glGetUniformLocation(shader.program, name); };
     shader.toClip = find("toClip");
     shader.bounds = find("bounds");

@@ -49,13 +49,20 @@ void DrawRoom(benchmark::State& state, int width, int height, double limit) {
     }
     // On a busy machine these two say more than the median.
     state.counters["least_ms"] = least * 1000;
-    state.counters["work_ms"] = 1000.0 * static_cast<double>(std::clock() - startOfWork) / CLOCKS_PER_SEC / static_cast<double>(state.iterations());
+    state.counters["work_ms"] = 1000.0 * static_cast<double>(std::clock() - startOfWork) / CLOCKS_PER_SEC /
+                                static_cast<double>(state.iterations());
     state.counters["draw_calls"] = Rendering::DrawCalls();
     SetLimit(state, limit);
     Application::Stop();
 }
-BENCHMARK_CAPTURE(DrawRoom, small, 540, 960, 20)->Name("draw/room_540x960")->UseManualTime()->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(DrawRoom, large, 1080, 1920, 40)->Name("draw/room_1080x1920")->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(DrawRoom, small, 540, 960, 20)
+    ->Name("draw/room_540x960")
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(DrawRoom, large, 1080, 1920, 40)
+    ->Name("draw/room_1080x1920")
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
 
 }
 

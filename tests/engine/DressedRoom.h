@@ -23,11 +23,23 @@ public:
     };
     static const std::vector<World>& Worlds() {
         static const std::vector<World> worlds{
-            {"Meadows", "meadows", "#C9BE82", "#7CC656", {{0, 0}, {0, 8}, {-2, 4}, {0, 4}},
+            {"Meadows",
+             "meadows",
+             "#C9BE82",
+             "#7CC656",
+             {{0, 0}, {0, 8}, {-2, 4}, {0, 4}},
              {{-4, 2}, {-4, 4}, {2, -8}, {2, -6}, {2, 6}, {-4, -6}, {2, 8}, {-4, 8}, {2, -2}}},
-            {"Harbour", "harbour", "#E0B27E", "#E39A5C", {{0, 8}, {-2, 2}, {0, 2}, {0, -4}},
+            {"Harbour",
+             "harbour",
+             "#E0B27E",
+             "#E39A5C",
+             {{0, 8}, {-2, 2}, {0, 2}, {0, -4}},
              {{-4, -6}, {-4, -4}, {2, 6}, {2, 8}, {-4, 0}, {2, -2}}},
-            {"Fair", "fair", "#5D63B8", "#3B3A80", {{-4, 0}, {2, 0}, {-4, 6}, {2, 6}, {-2, 8}, {0, 8}},
+            {"Fair",
+             "fair",
+             "#5D63B8",
+             "#3B3A80",
+             {{-4, 0}, {2, 0}, {-4, 6}, {2, 6}, {-2, 8}, {0, 8}},
              {{0, 2}, {-2, -4}, {-4, -8}}},
         };
         return worlds;
@@ -39,7 +51,8 @@ public:
         room.AddGround();
         room.AddWalls();
         room.AddThings();
-        std::string text = "<Object name=\"Room\"><StillRoom light=\"Light/" + std::string(world.name) + "\"/>" + room.text + "</Object>";
+        std::string text = "<Object name=\"Room\"><StillRoom light=\"Light/" + std::string(world.name) + "\"/>" +
+                           room.text + "</Object>";
         return TemplateReader("dressed room").Read(XmlElement::Read(text, "dressed room"));
     }
 
@@ -55,7 +68,8 @@ public:
         room.AddFigure(fight, "demolition", {2.6f, 0, 2.4f}, hero, "Idle", "");
         room.text.clear();
         room.Add("common/chest", -2.9f, 6.9f, 24, 1.2f);
-        for (auto [x, z] : {Vector2{0.9f, -4.4f}, {1.5f, -5.5f}, {0.3f, -5.2f}, {-0.5f, -4.5f}, {2.3f, -3.9f}, {0.9f, -6.3f}})
+        for (auto [x, z] :
+             {Vector2{0.9f, -4.4f}, {1.5f, -5.5f}, {0.3f, -5.2f}, {-0.5f, -4.5f}, {2.3f, -3.9f}, {0.9f, -6.3f}})
             room.Add("common/coin", x, z, 0, 1.25f);
         room.Add(std::string(world.folder) + "/gate", 0, 10.36f);
         auto shape = [&](float x, float y, float z, const std::string& fields) {
@@ -72,17 +86,21 @@ public:
         shape(-2.9f, 0.03f, 6.9f, R"(shape="Disc" radius="1.2" color="#FFC21F66" isGlow="true")");
         for (Vector3 ball : {Vector3{-0.4f, 0.6f, 1.1f}, {0.2f, 0.6f, 3.2f}}) {
             shape(ball.x, 0.03f, ball.z, R"(shape="Disc" radius="0.45" color="#FF335566" isGlow="true")");
-            shape(ball.x, ball.y, ball.z, R"(shape="Disc" radius="0.19" inner="1" outer="1" color="#8E1038" facesCamera="true")");
-            shape(ball.x, ball.y + 0.02f, ball.z, R"(shape="Disc" radius="0.155" inner="1" outer="1" color="#FF4F6D" facesCamera="true")");
+            shape(ball.x, ball.y, ball.z,
+                  R"(shape="Disc" radius="0.19" inner="1" outer="1" color="#8E1038" facesCamera="true")");
+            shape(ball.x, ball.y + 0.02f, ball.z,
+                  R"(shape="Disc" radius="0.155" inner="1" outer="1" color="#FF4F6D" facesCamera="true")");
         }
         auto shot = [&](const char* fields) {
-            room.text += fmt::format("<Object position=\"0.7 0.75 -1.62\" rotation=\"0 105 0\"><ShapeRenderer {}/></Object>", fields);
+            room.text += fmt::format(
+                "<Object position=\"0.7 0.75 -1.62\" rotation=\"0 105 0\"><ShapeRenderer {}/></Object>", fields);
         };
         shot(R"(shape="Disc" radius="0.7" color="#35C8FF80" isGlow="true")");
         shot(R"(shape="Beam" radius="0.3" width="0.26" color="#35C8FF")");
         shot(R"(shape="Beam" radius="0.3" width="0.17" color="#FFFFFF")");
         room.text += R"(<Object from="Effects/Death Cloud" position="2.6 0.3 -5.3"/>)";
-        room.text += R"(<Object from="Effects/Muzzle Flash" position="0.1 0.8 -1.45" rotation="0 105 0"><ParticleSystem playsAtStart="true"/></Object>)";
+        room.text +=
+            R"(<Object from="Effects/Muzzle Flash" position="0.1 0.8 -1.45" rotation="0 105 0"><ParticleSystem playsAtStart="true"/></Object>)";
         std::unique_ptr<SceneObject> things = room.Read();
         Clone(*things, &fight);
         return fight;
@@ -92,7 +110,8 @@ public:
     static void Run(SceneObject& fight, float time) {
         for (SceneObject* figure : fight.Children()) {
             std::string path = "figures/" + figure->Name() + "/" + (figure->Name() == "hero" ? "Run Forward" : "Run");
-            if (AnimationClip* clip = Resources::Load<AnimationClip>(path)) clip->PutOn(*figure, std::fmod(time, clip->Length()));
+            if (AnimationClip* clip = Resources::Load<AnimationClip>(path))
+                clip->PutOn(*figure, std::fmod(time, clip->Length()));
         }
     }
 
@@ -100,7 +119,8 @@ public:
         std::unique_ptr<SceneObject> camera = TemplateReader("camera").Read(XmlElement::Read(
             R"(<Object name="Camera" position="0 16.4545 -8.15" rotation="60 0 0">
                  <Camera isMain="true" fieldOfView="50" nearPlane="8" farPlane="60" hiddenLayers="InventoryPreview"/>
-               </Object>)", "camera"));
+               </Object>)",
+            "camera"));
         return *Clone(*camera).GetComponent<Camera>();
     }
 
@@ -108,19 +128,21 @@ private:
     explicit DressedRoom(const World& world) : world(world) {}
 
     std::unique_ptr<SceneObject> Read() const {
-        return TemplateReader("dressed room").Read(XmlElement::Read("<Object name=\"Things\">" + text + "</Object>", "dressed room"));
+        return TemplateReader("dressed room")
+            .Read(XmlElement::Read("<Object name=\"Things\">" + text + "</Object>", "dressed room"));
     }
 
     // Turned against the clock seen from above; 0 faces the viewer.
     void Add(const std::string& piece, float x, float z, float turn = 0, float scale = 1, float y = 0) {
-        text += fmt::format("<Object from=\"model:pieces/{}\" position=\"{} {} {}\" rotation=\"0 {} 0\" scale=\"{}\"/>", piece, x, y,
-                            z, 180 - turn, scale);
+        text += fmt::format("<Object from=\"model:pieces/{}\" position=\"{} {} {}\" rotation=\"0 {} 0\" scale=\"{}\"/>",
+                            piece, x, y, z, 180 - turn, scale);
     }
     void AddKit(const char* piece, float x, float z, float turn = 0, float scale = 1, float y = 0) {
         Add(std::string(world.folder) + "/" + piece, x, z, turn, scale, y);
     }
     void AddPlate(float x, float y, float z, float width, float depth, const char* color) {
-        text += fmt::format("<Object position=\"{} {} {}\"><GroundPlate size=\"{} {}\" color=\"{}\"/></Object>", x, y, z, width, depth, color);
+        text += fmt::format("<Object position=\"{} {} {}\"><GroundPlate size=\"{} {}\" color=\"{}\"/></Object>", x, y,
+                            z, width, depth, color);
     }
 
     void AddGround() {
@@ -167,15 +189,19 @@ private:
         AddKit(plant, 3.3f, 8.9f, 60);
         const char* around = folder == "meadows" ? "shrub" : folder == "harbour" ? "boulders" : "crystals";
         for (int i = 0; i < 40; ++i) {
-            float x = std::fmod(static_cast<float>(i) * 7.31f, 18.0f) - 9, z = std::fmod(static_cast<float>(i) * 11.17f, 27.0f) - 8;
-            if (std::fabs(x) > 5.5f || z > 13) AddKit(around, x, z, static_cast<float>(i * 40), 0.9f + 0.05f * static_cast<float>(i % 12));
+            float x = std::fmod(static_cast<float>(i) * 7.31f, 18.0f) - 9,
+                  z = std::fmod(static_cast<float>(i) * 11.17f, 27.0f) - 8;
+            if (std::fabs(x) > 5.5f || z > 13)
+                AddKit(around, x, z, static_cast<float>(i * 40), 0.9f + 0.05f * static_cast<float>(i % 12));
         }
     }
 
     void AddFigure(SceneObject& parent, const std::string& name, Vector3 place, Vector3 target, const std::string& clip,
                    const std::string& weapon) {
-        SceneObject& figure = Clone(*Resources::LoadTemplate("model:figures/" + name), place, Quaternion::LookRotation(target - place), &parent);
-        if (AnimationClip* pose = Resources::Load<AnimationClip>("figures/" + name + "/" + clip)) pose->PutOn(figure, 0);
+        SceneObject& figure = Clone(*Resources::LoadTemplate("model:figures/" + name), place,
+                                    Quaternion::LookRotation(target - place), &parent);
+        if (AnimationClip* pose = Resources::Load<AnimationClip>("figures/" + name + "/" + clip))
+            pose->PutOn(figure, 0);
         for (const char* hand : {"Weapon R", "Weapon L"})
             if (SceneObject* holder = figure.FindDeep(hand); holder && !weapon.empty())
                 Clone(*Resources::LoadTemplate("model:figures/" + weapon), holder);

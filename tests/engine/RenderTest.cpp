@@ -120,7 +120,8 @@ TEST_F(RenderTest, OnlyWhatNeverMovesIsMerged) {
     std::unique_ptr<RoomMesh> again = RoomBaker::Bake(pieces, light), known = RoomCache::BakedOf("test", pieces, light);
     for (const RoomMesh* other : {again.get(), known.get()}) {
         EXPECT_EQ(other->triangles, mesh.triangles);
-        EXPECT_TRUE(std::ranges::equal(other->points, mesh.points, {}, &RoomMesh::Point::inShade, &RoomMesh::Point::inShade));
+        EXPECT_TRUE(
+            std::ranges::equal(other->points, mesh.points, {}, &RoomMesh::Point::inShade, &RoomMesh::Point::inShade));
     }
 }
 
@@ -133,7 +134,8 @@ protected:
 };
 
 TEST_F(ParticleTest, AreBornWhereTheObjectIsByThen) {
-    SceneObject& effect = MakeEffect(R"(<Object><ParticleSystem playsAtStart="false" burst="5" lifetime="1 1"/></Object>)");
+    SceneObject& effect =
+        MakeEffect(R"(<Object><ParticleSystem playsAtStart="false" burst="5" lifetime="1 1"/></Object>)");
     System(effect).Play();
     EXPECT_EQ(System(effect).ParticleCount(), 0);
     effect.SetPosition({7, 0, 0});
@@ -143,7 +145,8 @@ TEST_F(ParticleTest, AreBornWhereTheObjectIsByThen) {
 }
 
 TEST_F(ParticleTest, RunOutOrAreCleared) {
-    SceneObject& effect = MakeEffect(R"(<Object><ParticleSystem rate="100" isLoop="true" lifetime="0.5 0.5"/></Object>)");
+    SceneObject& effect =
+        MakeEffect(R"(<Object><ParticleSystem rate="100" isLoop="true" lifetime="0.5 0.5"/></Object>)");
     ParticleSystem& system = System(effect);
     for (int i = 0; i < 5; ++i) Application::RunFrame(0.02);
     system.StopEmitting();

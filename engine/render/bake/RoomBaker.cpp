@@ -27,7 +27,8 @@ std::vector<Vector3> WaysToEye() {
 // Points spread evenly over a triangle, its middle first.
 std::vector<Vector3> PointsOn(const RoomPieces::Triangle& triangle, float spacing) {
     const auto& [a, b, c] = triangle.corners;
-    float longest = std::max({Distance(a.position, b.position), Distance(b.position, c.position), Distance(c.position, a.position)});
+    float longest = std::max(
+        {Distance(a.position, b.position), Distance(b.position, c.position), Distance(c.position, a.position)});
     std::vector<Vector3> points{(a.position + b.position + c.position) / 3};
     int steps = std::clamp(static_cast<int>(longest / spacing), 2, 12);
     for (int i = 0; i < steps; ++i)
@@ -47,14 +48,19 @@ Vector3 NormalOf(const RoomPieces::Triangle& triangle) {
 // Halves the longest edge until none is longer. Neighbours cut their common edge alike, so no gap opens.
 void AddCut(const RoomPieces::Triangle& triangle, float longest, std::vector<RoomPieces::Triangle>& cut) {
     const auto& corners = triangle.corners;
-    auto lengthOf = [&](std::size_t edge) { return Distance(corners[edge].position, corners[(edge + 1) % 3].position); };
-    std::size_t edge = lengthOf(0) >= lengthOf(1) && lengthOf(0) >= lengthOf(2) ? 0 : lengthOf(1) >= lengthOf(2) ? 1 : 2;
+    auto lengthOf = [&](std::size_t edge) {
+        return Distance(corners[edge].position, corners[(edge + 1) % 3].position);
+    };
+    std::size_t edge = lengthOf(0) >= lengthOf(1) && lengthOf(0) >= lengthOf(2) ? 0
+                       : lengthOf(1) >= lengthOf(2)                             ? 1
+                                                                                : 2;
     if (lengthOf(edge) <= longest) {
         cut.push_back(triangle);
         return;
     }
     const RoomPieces::Corner &a = corners[edge], &b = corners[(edge + 1) % 3], &opposite = corners[(edge + 2) % 3];
-    RoomPieces::Corner middle{(a.position + b.position) * 0.5f, (a.normal + b.normal).Normalized(), (a.color + b.color) * 0.5f};
+    RoomPieces::Corner middle{(a.position + b.position) * 0.5f, (a.normal + b.normal).Normalized(),
+                              (a.color + b.color) * 0.5f};
     RoomPieces::Triangle half = triangle;
     half.corners = {a, middle, opposite};
     AddCut(half, longest, cut);
@@ -102,11 +108,12 @@ void RoomBaker::KeepSeen() {
     std::vector<unsigned char> isSeen(pieces.size());
     ParallelFor(pieces.size(), [&](std::size_t i) {
         Vector3 normal = NormalOf(pieces[i]);
-        isSeen[i] = pieces[i].kind == Kind::Ground || std::ranges::any_of(PointsOn(pieces[i], 0.06f), [&](Vector3 point) {
-            return std::ranges::any_of(ways, [&](Vector3 way) {
-                return Dot(way, normal) > 0 && sky.Tree().IsFree(point + normal * 0.004f, way);
+        isSeen[i] =
+            pieces[i].kind == Kind::Ground || std::ranges::any_of(PointsOn(pieces[i], 0.06f), [&](Vector3 point) {
+                return std::ranges::any_of(ways, [&](Vector3 way) {
+                    return Dot(way, normal) > 0 && sky.Tree().IsFree(point + normal * 0.004f, way);
+                });
             });
-        });
     });
     for (std::size_t i = 0; i < pieces.size(); ++i)
         if (isSeen[i]) seen.push_back(pieces[i]);
@@ -122,14 +129,15 @@ void RoomBaker::CutFloors() {
     std::vector<std::vector<Triangle>> cut(parts.size());
     ParallelFor(parts.size(), [&](std::size_t i) {
         constexpr float OnTiles = 0.75f, OnGround = 3;
-        float longest = parts[i].front().kind == Kind::Ground                                     ? OnGround
+        float longest = parts[i].front().kind == Kind::Ground                             ? OnGround
                         : parts[i].front().kind == Kind::Tile && HasUnevenLight(parts[i]) ? OnTiles
-                                                                                                  : 1e9f;
+                                                                                          : 1e9f;
         for (const Triangle& triangle : parts[i]) AddCut(triangle, longest, cut[i]);
     });
     seen.clear();
     for (const auto& triangles : cut)
-        std::ranges::copy_if(triangles, std::back_inserter(seen), [&](const Triangle& triangle) { return IsInReach(triangle); });
+        std::ranges::copy_if(triangles, std::back_inserter(seen),
+                             [&](const Triangle& triangle) { return IsInReach(triangle); });
     std::ranges::stable_partition(seen, [](const Triangle& triangle) { return triangle.kind == Kind::Standing; });
 }
 
@@ -150,9 +158,11 @@ bool RoomBaker::HasUnevenLight(std::span<const Triangle> tile) const {
         for (int z = 0; z <= Steps; ++z) {
             SkyLight::Measure measured = lightAt(x, z);
             float u = static_cast<float>(x) / Steps, v = static_cast<float>(z) / Steps;
-            Vector3 expected = Lerp(Lerp(corners[0].light, corners[1].light, u), Lerp(corners[2].light, corners[3].light, u), v);
+            Vector3 expected =
+                Lerp(Lerp(corners[0].light, corners[1].light, u), Lerp(corners[2].light, corners[3].light, u), v);
             Vector3 off = measured.light - expected;
-            if (measured.isInside || std::max({std::fabs(off.x), std::fabs(off.y), std::fabs(off.z)}) > Noticeable) return true;
+            if (measured.isInside || std::max({std::fabs(off.x), std::fabs(off.y), std::fabs(off.z)}) > Noticeable)
+                return true;
         }
     return false;
 }
@@ -171,8 +181,9 @@ void RoomBaker::Join() {
         for (const Corner& corner : triangle.corners) {
             auto round = [](float value, float steps) { return static_cast<int>(std::lround(value * steps)); };
             Vector3 p = corner.position, n = corner.normal, c = corner.color;
-            std::array key{round(p.x, 2000), round(p.y, 2000), round(p.z, 2000), round(n.x, 40), round(n.y, 40), round(n.z, 40),
-                           round(c.x, 512), round(c.y, 512), round(c.z, 512), triangle.isGlowing ? 1 : 0};
+            std::array key{
+                round(p.x, 2000), round(p.y, 2000), round(p.z, 2000), round(n.x, 40),  round(n.y, 40),
+                round(n.z, 40),   round(c.x, 512),  round(c.y, 512),  round(c.z, 512), triangle.isGlowing ? 1 : 0};
             auto [entry, isNew] = known.emplace(key, static_cast<std::uint32_t>(points.size()));
             if (isNew) points.push_back({corner, triangle.isGlowing, {}});
             triangles.push_back(entry->second);
@@ -227,9 +238,9 @@ void RoomBaker::Write() {
         RoomMesh::Point written{mesh->PlaceOf(position), Bytes(inShade), Bytes(inSun)};
         // Colours that nobody can tell apart share a point.
         constexpr int Step = 6;
-        const auto &[place, shade, sunny] = written;
-        std::array key{int(place[0]), int(place[1]), int(place[2]), shade[0] / Step, shade[1] / Step, shade[2] / Step,
-                       sunny[0] / Step, sunny[1] / Step, sunny[2] / Step};
+        const auto& [place, shade, sunny] = written;
+        std::array key{int(place[0]),   int(place[1]),   int(place[2]),   shade[0] / Step, shade[1] / Step,
+                       shade[2] / Step, sunny[0] / Step, sunny[1] / Step, sunny[2] / Step};
         auto [entry, isNew] = known.emplace(key, static_cast<std::uint32_t>(mesh->points.size()));
         if (isNew) mesh->points.push_back(written);
         places.push_back(entry->second);
@@ -237,14 +248,15 @@ void RoomBaker::Write() {
     for (std::uint32_t point : triangles) mesh->triangles.push_back(places[point]);
 }
 
-// Only what the sun sees throws a shadow; the rest stands in it. Faces that look a little away from the sun close the gaps
-// at the edges.
+// Only what the sun sees throws a shadow; the rest stands in it. Faces that look a little away from the sun close the
+// gaps at the edges.
 void RoomBaker::WriteCaster() {
     constexpr float Lowest = 0.12f;
     Vector3 toSun = -world.sunDirection.Normalized();
     std::vector<unsigned char> isCaster(pieces.size());
     ParallelFor(pieces.size(), [&](std::size_t i) {
-        if (std::ranges::none_of(pieces[i].corners, [](const Corner& corner) { return corner.position.y > Lowest; })) return;
+        if (std::ranges::none_of(pieces[i].corners, [](const Corner& corner) { return corner.position.y > Lowest; }))
+            return;
         Vector3 normal = NormalOf(pieces[i]);
         float slope = Dot(normal, toSun);
         isCaster[i] = slope < 0 ? slope > -0.5f : std::ranges::any_of(PointsOn(pieces[i], 0.06f), [&](Vector3 point) {

@@ -45,7 +45,9 @@ std::uint64_t FingerprintOf(const std::vector<RoomPieces::Triangle>& pieces, con
 class Writer {
 public:
     template <class Value>
-    void Add(const Value& value) { text.append(reinterpret_cast<const char*>(&value), sizeof value); }
+    void Add(const Value& value) {
+        text.append(reinterpret_cast<const char*>(&value), sizeof value);
+    }
     template <class Value>
     void Add(const std::vector<Value>& list) {
         Add(static_cast<std::uint64_t>(list.size()));
@@ -59,7 +61,9 @@ public:
     explicit Reader(std::string_view text) : text(text) {}
 
     template <class Value>
-    void Read(Value& value) { Take(&value, sizeof value); }
+    void Read(Value& value) {
+        Take(&value, sizeof value);
+    }
     template <class Value>
     void Read(std::vector<Value>& list) {
         std::uint64_t size = 0;

@@ -10,8 +10,8 @@ namespace Engine {
 
 class WorldLight;
 
-// Baking a room takes a while, so what came out is kept on the device. It counts for as long as the room's pieces and its
-// light are the same; otherwise it is baked anew.
+// Baking a room takes a while, so what came out is kept on the device. It counts for as long as the room's pieces and
+// its light are the same; otherwise it is baked anew.
 class RoomCache {
 public:
     static std::unique_ptr<RoomMesh> BakedOf(std::string_view name, const std::vector<RoomPieces::Triangle>& pieces,

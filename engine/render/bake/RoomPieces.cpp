@@ -47,7 +47,8 @@ private:
         Kind kind = shape.bounds.Transformed(place).High().y < HighestTile ? Kind::Tile : Kind::Standing;
         auto corner = [&](std::uint32_t i) {
             const auto& color = shape.colors[i];
-            return RoomPieces::Corner{place.TransformPoint(shape.positions[i]), place.TransformDirection(shape.normals[i]).Normalized(),
+            return RoomPieces::Corner{place.TransformPoint(shape.positions[i]),
+                                      place.TransformDirection(shape.normals[i]).Normalized(),
                                       Color{color[0] / 255.0f, color[1] / 255.0f, color[2] / 255.0f}.ToLinear()};
         };
         for (std::size_t i = 0; i + 2 < shape.indices.size(); i += 3) {

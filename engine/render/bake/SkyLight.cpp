@@ -35,7 +35,8 @@ SkyLight::SkyLight(const std::vector<RoomPieces::Triangle>& pieces, const WorldL
     for (int ring = 0; ring < Rings; ++ring) {
         float across = std::sqrt((static_cast<float>(ring) + 0.5f) / Rings), height = std::sqrt(1 - across * across);
         for (int i = 0; i < RaysInRing; ++i) {
-            float turn = 2 * Pi * (static_cast<float>(i) + std::fmod(static_cast<float>(ring) * 0.618f, 1.0f)) / RaysInRing;
+            float turn =
+                2 * Pi * (static_cast<float>(i) + std::fmod(static_cast<float>(ring) * 0.618f, 1.0f)) / RaysInRing;
             spread.push_back({across * std::cos(turn), height, across * std::sin(turn)});
         }
     }

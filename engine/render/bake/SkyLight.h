@@ -15,8 +15,8 @@ public:
     SkyLight(const std::vector<RoomPieces::Triangle>& pieces, const WorldLight& world);
 
     struct Measure {
-        Vector3 light;           // linear; 1 shows a colour as it was painted
-        bool isInside = false;   // the point is stuck in another piece and knows nothing
+        Vector3 light;          // linear; 1 shows a colour as it was painted
+        bool isInside = false;  // the point is stuck in another piece and knows nothing
     };
     Measure At(Vector3 point, Vector3 normal) const;
 

@@ -39,14 +39,16 @@ TriangleTree::TriangleTree(const std::vector<Triangle>& triangles) {
 }
 
 // Cuts where the two halves have the least surface for the triangles in them.
-void TriangleTree::Build(std::vector<Entry>& entries, std::size_t first, std::size_t end, const std::vector<Triangle>& triangles) {
+void TriangleTree::Build(std::vector<Entry>& entries, std::size_t first, std::size_t end,
+                         const std::vector<Triangle>& triangles) {
     Box box, middles;
     for (std::size_t i = first; i < end; ++i) {
         box.Include(entries[i].low, entries[i].high);
         middles.Include(entries[i].middle, entries[i].middle);
     }
     std::size_t place = nodes.size();
-    nodes.push_back({box.low, box.high, static_cast<std::uint32_t>(faces.size()), static_cast<std::uint32_t>(end - first)});
+    nodes.push_back(
+        {box.low, box.high, static_cast<std::uint32_t>(faces.size()), static_cast<std::uint32_t>(end - first)});
     Vector3 spread = middles.high - middles.low;
     int axis = spread.x >= spread.y && spread.x >= spread.z ? 0 : spread.y >= spread.z ? 1 : 2;
     float start = Along(middles.low, axis), length = Along(spread, axis);
@@ -147,7 +149,11 @@ TriangleTree::Hit TriangleTree::Follow(Vector3 origin, Vector3 direction) const 
     }
 }
 
-TriangleTree::Hit TriangleTree::Nearest(Vector3 origin, Vector3 direction) const { return Follow<false>(origin, direction); }
-bool TriangleTree::IsFree(Vector3 origin, Vector3 direction) const { return Follow<true>(origin, direction).triangle < 0; }
+TriangleTree::Hit TriangleTree::Nearest(Vector3 origin, Vector3 direction) const {
+    return Follow<false>(origin, direction);
+}
+bool TriangleTree::IsFree(Vector3 origin, Vector3 direction) const {
+    return Follow<true>(origin, direction).triangle < 0;
+}
 
 }
