@@ -40,7 +40,7 @@ struct Painters {
         : shadows(quality == Quality::HardShadows ? 512 : 1024),
           solid(quality == Quality::NoShadows     ? 0
                 : quality == Quality::HardShadows ? 1
-                                                  : 4),
+                                                  : 3),
           previews(0) {}
 
     ShadowMap shadows;
@@ -199,9 +199,10 @@ void Rendering::UpdateParticles() {
 
 void Rendering::DrawFrame() {
     state.drawCalls = 0;
+    std::vector<Camera*> cameras = Camera::All();
+    for (Camera* camera : cameras) Draw(*camera);
     BindScreen();
-    Clear(Color::Black);
-    for (Camera* camera : std::vector(Camera::All())) Draw(*camera);
+    if (std::ranges::all_of(cameras, &Camera::Target)) Clear(Color::Black);
     DrawScreenCanvases();
 }
 

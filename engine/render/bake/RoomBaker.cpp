@@ -14,7 +14,7 @@ namespace {
 using Kind = RoomPieces::Kind;
 
 // The game's camera never turns, so each place on the screen is looked at along one direction.
-constexpr float CameraPitch = 60, CameraHeight = 16.45f, CameraBehindHero = 8.15f;
+constexpr float CameraPitch = 60;
 
 std::vector<Vector3> WaysToEye() {
     Quaternion turn = Quaternion::Euler(CameraPitch, 0, 0);
@@ -38,11 +38,6 @@ std::vector<Vector3> PointsOn(const RoomPieces::Triangle& triangle, float spacin
             points.push_back(a.position * u + b.position * v + c.position * (1 - u - v));
         }
     return points;
-}
-
-Vector3 NormalOf(const RoomPieces::Triangle& triangle) {
-    const auto& [a, b, c] = triangle.corners;
-    return Cross(b.position - a.position, c.position - a.position).Normalized();
 }
 
 // Halves the longest edge until none is longer. Neighbours cut their common edge alike, so no gap opens.
@@ -107,7 +102,7 @@ void RoomBaker::KeepSeen() {
     std::vector<Vector3> ways = WaysToEye();
     std::vector<unsigned char> isSeen(pieces.size());
     ParallelFor(pieces.size(), [&](std::size_t i) {
-        Vector3 normal = NormalOf(pieces[i]);
+        Vector3 normal = pieces[i].Normal();
         isSeen[i] =
             pieces[i].kind == Kind::Ground || std::ranges::any_of(PointsOn(pieces[i], 0.06f), [&](Vector3 point) {
                 return std::ranges::any_of(ways, [&](Vector3 way) {
@@ -257,7 +252,7 @@ void RoomBaker::WriteCaster() {
     ParallelFor(pieces.size(), [&](std::size_t i) {
         if (std::ranges::none_of(pieces[i].corners, [](const Corner& corner) { return corner.position.y > Lowest; }))
             return;
-        Vector3 normal = NormalOf(pieces[i]);
+        Vector3 normal = pieces[i].Normal();
         float slope = Dot(normal, toSun);
         isCaster[i] = slope < 0 ? slope > -0.5f : std::ranges::any_of(PointsOn(pieces[i], 0.06f), [&](Vector3 point) {
             return sky.Tree().IsFree(point + normal * 0.002f, toSun);

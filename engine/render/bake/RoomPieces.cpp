@@ -67,6 +67,11 @@ private:
 
 }
 
+Vector3 RoomPieces::Triangle::Normal() const {
+    const auto& [a, b, c] = corners;
+    return Cross(b.position - a.position, c.position - a.position).Normalized();
+}
+
 bool RoomPieces::IsStill(const SceneObject& object) {
     return std::ranges::all_of(object.Components(), [](const auto& component) {
         return typeid(*component) == typeid(MeshRenderer) || typeid(*component) == typeid(GroundPlate) ||

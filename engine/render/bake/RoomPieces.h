@@ -20,6 +20,8 @@ public:
         bool isGlowing;
         Kind kind;
         int piece;  // triangles of one piece have the same number and follow each other
+
+        Vector3 Normal() const;  // of its flat side, whatever its corners say
     };
 
     // Everything below the root that never moves.

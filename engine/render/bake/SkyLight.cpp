@@ -8,12 +8,6 @@ namespace {
 
 constexpr int Rings = 7, RaysInRing = 9;
 
-Vector3 NormalOf(const RoomPieces::Triangle& triangle) {
-    const auto& [a, b, c] = triangle.corners;
-    // Clockwise corners face the viewer, in a left-handed space.
-    return Cross(b.position - a.position, c.position - a.position).Normalized();
-}
-
 TriangleTree TreeOf(const std::vector<RoomPieces::Triangle>& pieces) {
     std::vector<TriangleTree::Triangle> triangles;
     for (const RoomPieces::Triangle& piece : pieces)
@@ -31,7 +25,7 @@ SkyLight::SkyLight(const std::vector<RoomPieces::Triangle>& pieces, const WorldL
       below(world.skyBelow.ToLinear() * world.skyStrength),
       sun(world.sun),
       toSun(-world.sunDirection.Normalized()) {
-    for (const RoomPieces::Triangle& piece : pieces) normals.push_back(NormalOf(piece));
+    for (const RoomPieces::Triangle& piece : pieces) normals.push_back(piece.Normal());
     for (int ring = 0; ring < Rings; ++ring) {
         float across = std::sqrt((static_cast<float>(ring) + 0.5f) / Rings), height = std::sqrt(1 - across * across);
         for (int i = 0; i < RaysInRing; ++i) {
