@@ -38,6 +38,15 @@ class Builder:
         """What is added from now on belongs to this node, which turns about its pivot."""
         self.nodes.append((len(self.faces), name, pivot))
 
+    def faces_by_node(self):
+        """name: (numbers of faces, pivot)"""
+        ends = [first for first, _, _ in self.nodes[1:]] + [len(self.faces)]
+        nodes = {}
+        for (first, name, pivot), end in zip(self.nodes, ends):
+            if end > first:
+                nodes[name] = nodes.get(name, ([], None))[0] + list(range(first, end)), pivot
+        return nodes
+
     # Everything inside "with builder.push(...)" is placed, turned and scaled together.
 
     def push(self, at=(0, 0, 0), turn=(0, 0, 0), scale=1):

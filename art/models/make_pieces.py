@@ -88,17 +88,6 @@ def quaternion(degrees):
     return [q.x, q.z, -q.y, q.w]
 
 
-def faces_by_node(builder):
-    """name: (faces, pivot)"""
-    ends = [first for first, _, _ in builder.nodes[1:]] + [len(builder.faces)]
-    nodes = {}
-    for (first, name, pivot), end in zip(builder.nodes, ends):
-        if end > first:
-            faces = nodes.get(name, ([], None))[0]
-            nodes[name] = faces + list(range(first, end)), pivot
-    return nodes
-
-
 class PieceFile:
     def __init__(self, piece):
         self.piece = piece
@@ -126,7 +115,7 @@ class PieceFile:
         return number
 
     def _add_meshes(self):
-        nodes = faces_by_node(self.builder)
+        nodes = self.builder.faces_by_node()
         for name in sorted(nodes, key=lambda name: name != 'Model'):
             faces, pivot = nodes[name]
             is_on_ground = name == 'Model' and not self.piece.get('floats_at')

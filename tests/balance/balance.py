@@ -59,10 +59,10 @@ def play_stage(tables, player, stage, level):
     player.visit_workshop()
     full_health, armour = player.full_health(), player.armour()
     health = full_health
-    for enemies in tables.rooms(level):
+    for room in level.rooms:
         fight = Fight(tables, stage, player.damage_per_second(), armour, health, full_health,
-                      float(level["healSpawnPercent"]))
-        fight.play(enemies)
+                      level.heal_chance)
+        fight.play(tables.enemies(room))
         health = fight.health
         stage.seconds += fight.seconds + WALK + PICKUPS
         stage.lowest_health = min(stage.lowest_health, fight.lowest / full_health)
@@ -89,8 +89,10 @@ def play_campaign(tables):
     stages, first_hour, clock = [], None, 0
     complaints = []
     for level, loop, row in tables.campaign():
-        name = "%s-%s" % (level["World"], level["Level"]) + ("/%d" % (loop + 1) if ";" in level["xpAmount"] else "")
-        stage = Stage(len(stages) + 1, name, row, int(level["enemiesLevel"].split(";")[loop]))
+        name = "%d-%d" % (level.world, level.number) + ("/%d" % (loop + 1) if len(level.experience) > 1 else "")
+        stage = Stage(len(stages) + 1, name, row, level.enemy_levels[loop])
+        if int(row["Exp"]) != level.experience[loop] or stage.enemy_level != stage.number:
+            complaints.append("%s: Exp must be xpAmount, and enemiesLevel the number of the stage" % name)
         play_stage(tables, player, stage, level)
         note_player(tables, player, stage)
         stages.append(stage)

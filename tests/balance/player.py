@@ -209,23 +209,22 @@ class Player:
     # What a level gives
 
     def collect(self, level, loop, is_first):
-        self._add(COINS, int(level["Coins"]))
-        for pool in self._pools(level["DropPools"], loop):
+        self._add(COINS, level.coins)
+        for pool in self._pools(level.drop_pools, loop):
             self._add_all(self._expected(pool))
-        for pool in self._pools(level["PassPools"], loop):
+        for pool in self._pools(level.pass_pools, loop):
             for parcel, count in self._expected(pool).items():
                 # Some small parcels are never opened.
                 opened = count * (0.7 if self.tables.quality(parcel) == 1 and not is_first else 1)
                 for contents in self.tables.items[parcel]["FunctionValue"].split(";"):
                     self._add_all(self._expected(int(contents)), opened)
-        self.experience += int(level["xpAmount"].split(";")[loop])
+        self.experience += level.experience[loop]
 
     @staticmethod
-    def _pools(cell, loop):
-        """One entry a loop, the last one for all that follow."""
-        entries = cell.split(";")
-        entry = entries[min(loop, len(entries) - 1)].replace("[MainCampaignLoopCount]", str(loop))
-        return [int(pool) for pool in entry.split("+")]
+    def _pools(cells, loop):
+        for cell in cells:
+            entries = cell.split(";")
+            yield int(entries[min(loop, len(entries) - 1)].replace("[MainCampaignLoopCount]", str(loop)))
 
     def _expected(self, pool):
         """The mean of what a pool drops. Certain weapons go straight into his hands."""

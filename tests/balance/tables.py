@@ -1,6 +1,7 @@
-"""The game's tables and the plan of the campaign, as the model needs them."""
+"""The game's tables, levels and rooms, as the model needs them."""
 import csv
 import pathlib
+from xml.etree import ElementTree
 
 CONTENT = pathlib.Path(__file__).parents[2] / "content"
 
@@ -8,6 +9,14 @@ CONTENT = pathlib.Path(__file__).parents[2] / "content"
 def read(name):
     with open(CONTENT / (name + ".csv"), encoding="utf-8", newline="") as file:
         return list(csv.DictReader(file, restval=""))
+
+
+def read_asset(name):
+    return ElementTree.parse(CONTENT / (name + ".xml")).getroot()
+
+
+def paths(cell):
+    return [path.strip() for path in cell.split(";")]
 
 
 def number_lists(cell):
@@ -42,6 +51,21 @@ class Enemy:
         return self.damage(level, armour) * hits * (0.7 if self.plan["Kind"] in self.RUNNERS else 1)
 
 
+class Level:
+    """Cells with an entry for each round keep the last one for all that follow."""
+
+    def __init__(self, world, number, element):
+        self.world, self.number = world, number
+        self.rooms = paths(element.get("rooms"))
+        self.experience = [int(n) for n in element.get("xpAmount").split(";")]
+        self.enemy_levels = [int(n) for n in element.get("enemiesLevel").split(";")]
+        self.heal_chance = float(element.get("healSpawnPercent"))
+        drops = list(element.find("dropData"))
+        self.coins = int(element.find("dropData/Coins").get("Amount"))
+        self.drop_pools, self.pass_pools = (
+            [drop.get("StringParam") for drop in drops if drop.get("DropType") == kind] for kind in ("Drop", "Pass"))
+
+
 class Tables:
     def __init__(self):
         self.items = {int(row["ItemId"]): row for row in read("tables/ItemTable")}
@@ -59,33 +83,27 @@ class Tables:
         self.recipes = [row for row in read("tables/WorkShopMakeFunctionTable") if int(row["ID"]) < 130]
         self.recipes.sort(key=lambda row: -int(row["ID"]))
         self.workshop_levels = [int(row["Exp"]) for row in read("tables/WorkShopLevelUpTable")]
-        self.experience = [int(row["ExperienceRequired"]) for row in read("plan/experience")]
+        self.experience = [int(level.get("experienceRequired"))
+                           for level in read_asset("settings/Experience Database").find("experienceData")]
         self.gear_terms = read("tables/EquipRandomValueTermTable"), read("tables/EquipRandomTalentTermTable")
         self.buffs = {int(row["IndexId"]): number_lists(row["type"])[0] for row in read("tables/SkillBuffTable")}
-        self.levels = read("plan/levels")
-        self._rooms = read("plan/rooms")
         self._enemies = {row["Kind"]: row for row in read("plan/enemies")}
         self._enemy_configs = {row["Id"]: row for row in read("tables/EnemyConfig")}
 
     def campaign(self):
-        """Every level in the order of play: its plan, the loop from 0, its row of the level table."""
+        """Every level in the order of play, the round from 0, and its row of the level table."""
         rows = {(row["MapId"], row["LoopID"], row["LevelOrder"]): row for row in read("tables/LevelStatsTable")}
-        for world in sorted({int(level["World"]) for level in self.levels}):
-            levels = [level for level in self.levels if int(level["World"]) == world]
-            for loop in range(len(levels[0]["xpAmount"].split(";"))):
+        worlds = paths(read_asset("settings/Levels Database").get("worlds"))
+        for world, path in enumerate(worlds):
+            asset = read_asset("settings/" + path)
+            levels = [Level(world + 1, i + 1, element) for i, element in enumerate(asset.find("levels"))]
+            for loop in range(int(asset.get("loopCount"))):
                 for level in levels:
-                    yield level, loop, rows[str(world - 1), str(loop + 1), str(int(level["Level"]) - 1)]
+                    yield level, loop, rows[str(world), str(loop + 1), str(level.number - 1)]
 
-    def rooms(self, level):
-        """The enemies of each room."""
-        for room in self._rooms:
-            if (room["World"], room["Level"]) == (level["World"], level["Level"]):
-                yield [enemy for group in room["Enemies"].split() for enemy in self._group(group)]
-
-    def _group(self, group):
-        """"Pistol*2!" are two elites."""
-        kind, count = group.split("*")
-        return [self.enemy(kind, is_elite=count.endswith("!"))] * int(count.rstrip("!"))
+    def enemies(self, room):
+        return [self.enemy(element.get("kind"), element.get("isElite") == "true")
+                for element in read_asset("levels/" + room).find("enemies")]
 
     def enemy(self, kind, is_elite=False):
         plan = self._enemies[kind]

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <sstream>
 #include <tuple>
 
 #include "tests/content/Rules.h"
@@ -79,23 +78,6 @@ void CheckTower(Content& content) {
     }
 }
 
-void CheckRoom(Content& content, const Row& room, bool isOfBossLevel) {
-    int enemies = 0, bosses = 0;
-    std::istringstream groups(room.Text("Enemies"));  // "Pistol*2 BatMelee*1!", elites with "!"
-    for (std::string group; groups >> group;) {
-        std::string kind = group.substr(0, group.find('*'));
-        int count = std::atoi(group.substr(std::min(group.find('*') + 1, group.size())).c_str());
-        bool isBoss = kind.starts_with("Boss");
-        content.Require(content.Find("plan/enemies", "Kind", kind) && count > 0, room, "{} names no enemies", group);
-        content.Require(!isBoss || !group.ends_with('!'), room, "a boss is never elite");
-        enemies += count;
-        if (isBoss) bosses += count;
-    }
-    content.Require(enemies > 0, room, "a room without enemies never opens its gate");
-    content.Require(bosses == (isOfBossLevel ? 1 : 0), room,
-                    "each room of a boss level has one boss, no other has any");
-}
-
 void CheckEnemies(Content& content) {
     for (const Row& enemy : content.Rows("plan/enemies")) {
         const Row* config = content.Find("tables/EnemyConfig", "Id", enemy.Text("ConfigId"));
@@ -114,23 +96,6 @@ void CheckCampaign(Content& content) {
     CheckLevels(content);
     CheckTower(content);
     CheckEnemies(content);
-    for (const Row& room : content.Rows("plan/rooms")) {
-        for (const Row& level : content.Rows("plan/levels"))
-            if (level.Text("World") == room.Text("World") && level.Text("Level") == room.Text("Level"))
-                CheckRoom(content, room, level.Text("Type") == "Boss");
-    }
-    for (const Row& level : content.Rows("plan/levels")) {
-        std::string cards = level.Text("Cards").substr(0, level.Text("Cards").find('*'));
-        content.Require(cards.empty() || content.Find("plan/roster", "WeaponId", cards), level, "{} is no weapon",
-                        cards);
-    }
-
-    int reached = -1;
-    for (const Row& step : content.Rows("plan/experience")) {
-        int needed = step.Number("ExperienceRequired");
-        content.Require(needed > reached && (reached >= 0 || needed == 0), step, "experience begins at 0 and rises");
-        reached = needed;
-    }
 }
 
 }

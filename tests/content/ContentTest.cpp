@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <pugixml.hpp>
 
 #include "tests/content/Rules.h"
 
@@ -114,12 +115,6 @@ const std::vector<Mistake> Mistakes = {
     {"tables/TrialLevel", "10001", "DropBoxs", "70020101+80;70020201+21", "must add up to 100"},
     {"tables/TrialLevel", "10001", "DropBoxs", "70020101+80;70020201+20", "pool 70020 has other chances"},
     {"tables/EnemyConfig", "0", "AttackDistance", "9", "AttackDistance must be 6.5, as in plan/enemies.csv:2"},
-    {"plan/rooms", "1", "Enemies", "", "never opens its gate"},
-    {"plan/rooms", "1", "Enemies", "Dragon*1", "Dragon*1 names no enemies"},
-    {"plan/rooms", "1", "Enemies", "BossBomber*1", "no other has any"},
-    {"plan/rooms", "1", "Enemies", "BossBomber*1!", "never elite"},
-    {"plan/levels", "1", "Cards", "Weapon_Spoon*2", "Weapon_Spoon is no weapon"},
-    {"plan/experience", "3", "ExperienceRequired", "40", "begins at 0 and rises"},
     // Shop, tasks, talk, unlocking
     {"tables/ShopItemConfig", "3", "ItemConfig", "5+1", "there is no item 5"},
     {"tables/ShopItemConfig", "3", "GoodsPrice", "10000002+1", "mint money"},
@@ -154,6 +149,18 @@ TEST(Content, HasThePicturesThatItsTablesName) {
         for (const Row& row : content.Rows(std::string("tables/") + table))
             EXPECT_TRUE(std::filesystem::exists("content/sprites/" + row.Text(column) + ".png"))
                 << row.Place() << ": there is no picture " << row.Text(column);
+}
+
+TEST(Content, ExperienceBeginsAtNoneAndRises) {
+    pugi::xml_document file;
+    ASSERT_TRUE(file.load_file("content/settings/Experience Database.xml"));
+    int reached = -1;
+    for (pugi::xml_node level : file.child("ExperienceDatabase").child("experienceData")) {
+        int needed = level.attribute("experienceRequired").as_int(-1);
+        EXPECT_TRUE(reached < 0 ? needed == 0 : needed > reached) << needed << " after " << reached;
+        reached = needed;
+    }
+    EXPECT_GT(reached, 0);
 }
 
 TEST_P(ContentMistakes, AreFound) {

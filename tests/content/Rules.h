@@ -13,7 +13,7 @@ void CheckTexts(Content& content);
 void CheckItems(Content& content);    // items, drop pools and what is in a parcel
 void CheckWeapons(Content& content);  // weapons, attributes and constants of the damage
 void CheckWorkshop(Content& content);
-void CheckCampaign(Content& content);  // levels, rooms, enemies, experience, the tower
+void CheckCampaign(Content& content);  // levels, enemies, the tower
 void CheckLobby(Content& content);     // shop, tasks, talk, unlocking
 
 // All of them; the later ones only when every cell can be read.

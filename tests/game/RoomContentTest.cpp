@@ -82,6 +82,8 @@ protected:
         std::vector<EnemyEntityData> placed = encounter.Encounter().enemyEntities;
         for (std::size_t i = 0; i < placed.size(); ++i) {
             int line = encounter.enemies[i].line;
+            if (encounter.enemies[i].isElite && encounter.enemies[i].kind >= EnemyType::BossBomber)
+                Refuse(encounter, line, "a boss is never elite");
             const std::vector<Vector3>& path = placed[i].PathPoints;
             Vector3 start = path.size() > 1 ? Lerp(path[0], path[1], 0.5f) : placed[i].Position;
             float distance = Distance(start, layout.spawn.Position());

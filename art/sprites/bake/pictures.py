@@ -158,6 +158,20 @@ PATTERN_TILES = {(2, 2), (2, 3), (3, 2), (1, 1)}
 LINE = 0.045
 
 
+def open_gate(world):
+    gate = kit.gate(world)
+    nodes = gate.faces_by_node()
+    for name, degrees in (('Leaf L', 66), ('Leaf R', -66)):
+        faces, pivot = nodes[name]
+        hinge = Matrix.Translation(pivot)
+        swing = hinge @ Matrix.Rotation(math.radians(degrees), 4, 'Z') @ hinge.inverted()
+        for point in {point for face in faces for point in gate.faces[face]}:
+            gate.points[point] = swing @ gate.points[point]
+    for face in reversed(nodes['Lamps Shut'][0]):
+        del gate.faces[face], gate.colours[face], gate.finishes[face]
+    return gate
+
+
 class Island:
     def __init__(self, world):
         self.world, self.foes, light = WORLDS[world]
@@ -193,7 +207,7 @@ class Island:
         self.put(kit.wall(self.world), *left[1::2], (-4, 5, 0, 0, 1), (4, 5, 0, 0, 1))
         self.put(kit.wall(self.world, v=1), *left[::2])
         self.put(kit.post(self.world), (-5, 5, 0, 0, 1), (5, 5, 0, 0, 1), (-5, -5, 0, 0, 1))
-        self.put(kit.gate(self.world), (0, 5, 0, 0, 1), line=LINE * 0.8)
+        self.put(open_gate(self.world), (0, 5, 0, 0, 1), line=LINE * 0.8)
 
     def add_things(self):
         self.put(kit.crate(), (-4, 3.7, 0, 8, 1.25), (-2.8, 3.9, 0, -12, 1), (-3.9, 3.8, 1.2, 30, 0.9),

@@ -83,7 +83,7 @@ def person(
 
 
 def held(b, hand, kind, q=0, yaw=0, pitch=0, col=None, scale=1.0):
-    with b.push(hand, (pitch, 0, yaw), sc):
+    with b.push(hand, (pitch, 0, yaw), scale):
         guns.gun(b, kind, q, col)
 
 
