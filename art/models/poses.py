@@ -450,6 +450,575 @@ def hero():
     return c
 
 
+# What each enemy has besides: c are his clips, s his stance, a the same while he aims.
+
+
+def clips_of_pistol(c, kind, s, a):
+    c['Shoot'] = shot(kind, 0.5, 0.10, 0.10, 24)
+    c['Reload'] = dict(
+        t=1.0,
+        events=[('ReloadFinished', 0.95)],
+        keys=[
+            (0, dict(hand_r=s['hand_r'], hand_r_turn=s['hand_r_turn'], hand_l=s['hand_l'], head=(0, 0, 0), stretch=1)),
+            (
+                0.22,
+                dict(
+                    hand_r=(-0.02, 0.10, 0.30),
+                    hand_r_turn=(-58, 0, 0),
+                    hand_l=(0.12, -0.2, 0.12),
+                    head=(-8, -6, 0),
+                    stretch=1.04,
+                ),
+            ),
+            (0.40, dict(hand_l=(0.02, -0.16, 0.30), hand_r=(-0.02, 0.12, 0.30))),
+            (
+                0.50,
+                dict(hand_l=(-0.14, 0.02, 0.34), hand_r=(-0.02, 0.17, 0.30), stretch=0.93, head=(8, -4, 0), ease='in'),
+            ),
+            (0.62, dict(hand_r=(-0.02, 0.10, 0.32), stretch=1.03)),
+            (0.80, dict(hand_r_turn=(-10, 0, 0), hand_l=s['hand_l'])),
+            (1.0, dict(hand_r=s['hand_r'], hand_r_turn=s['hand_r_turn'], head=(0, 0, 0), stretch=1)),
+        ],
+    )
+
+
+def clips_of_sniper(c, kind, s, a):
+    c['Shoot'] = shot(kind, 0.8, 0.10, 0.16, 16, 10)
+
+
+def clips_of_shotgunner(c, kind, s, a):
+    c['Shoot'] = shot(kind, 0.7, 0.15, 0.14, 22, 12)
+
+
+def clips_of_rifle(c, kind, s, a):
+    c['Shoot'] = dict(
+        t=0.12,
+        loop=True,
+        keys=[
+            (0, {**AIM[kind], 'stretch': 1, 'jaw': 6}),
+            (
+                0.04,
+                dict(
+                    hand_r=add(a['hand_r'], (0.01, 0.015, -0.05)),
+                    jaw=16,
+                    hand_r_turn=(-4, 0, 0),
+                    chest=(-4, 3, 0),
+                    head=(4, 2, 3),
+                    stretch=0.98,
+                    ease='out',
+                ),
+            ),
+            (0.12, dict(hand_r=a['hand_r'], hand_r_turn=(0, 0, 0), chest=(0, 0, 0), head=a['head'], stretch=1, jaw=6)),
+        ],
+    )
+
+
+def clips_of_cowboy(c, kind, s, a):
+    c['Shoot'] = dict(
+        t=0.8,
+        events=[('LeftHit', 0.10), ('RightHit', 0.40), ('HitFinish', 0.75)],
+        keys=[
+            (0, {**AIM[kind], 'chest': (0, 0, 0), 'spine': (0, 0, 0)}),
+            (0.08, dict(hand_l=add(a['hand_l'], (0, 0, 0.05)), chest=(3, -8, 0), hand_l_turn=(0, 0, 0))),
+            (
+                0.14,
+                dict(
+                    hand_l=add(a['hand_l'], (0.02, 0.06, -0.12)),
+                    hand_l_turn=(-26, 0, 0),
+                    chest=(-5, 14, 0),
+                    head=(4, -6, -5),
+                    stretch=1.04,
+                    ease='out',
+                ),
+            ),
+            (
+                0.36,
+                dict(
+                    hand_l=a['hand_l'],
+                    hand_l_turn=(0, 0, 0),
+                    hand_r=add(a['hand_r'], (0, 0, 0.05)),
+                    chest=(3, 8, 0),
+                    stretch=0.97,
+                    hand_r_turn=(0, 0, 0),
+                ),
+            ),
+            (
+                0.44,
+                dict(
+                    hand_r=add(a['hand_r'], (0.02, 0.06, -0.12)),
+                    hand_r_turn=(-26, 0, 0),
+                    chest=(-5, -14, 0),
+                    head=(4, 6, 5),
+                    stretch=1.04,
+                    ease='out',
+                ),
+            ),
+            (0.8, dict(hand_r=a['hand_r'], hand_r_turn=(0, 0, 0), chest=(0, 0, 0), head=a['head'], stretch=1)),
+        ],
+    )
+
+
+def clips_of_grenader(c, kind, s, a):
+    c['Shoot'] = dict(
+        t=0.9,
+        events=[('Hit', 0.45), ('HitFinish', 0.88)],
+        keys=[
+            (0, {**AIM[kind], 'spine': (0, 0, 0), 'stretch': 1, 'foot_l': (0, 0, 0)}),
+            (0.14, dict(foot_l=(0, 0.07, 0.06))),
+            (0.22, dict(foot_l=(0, 0, 0.12))),
+            (
+                0.30,
+                dict(
+                    hand_r=(0.2, 0.42, -0.30),
+                    hand_r_turn=(-50, 0, 0),
+                    hand_l=(0.0, 0.14, 0.42),
+                    chest=(-16, -34, 0),
+                    spine=(-10, -10, 0),
+                    head=(0, 36, 0),
+                    stretch=0.92,
+                ),
+            ),
+            (
+                0.45,
+                dict(
+                    hand_r=(-0.02, 0.42, 0.36),
+                    hand_r_turn=(10, 0, 0),
+                    hand_l=(0.2, -0.12, 0.0),
+                    chest=(14, 26, 0),
+                    spine=(14, 8, 0),
+                    head=(-8, -26, 0),
+                    stretch=1.08,
+                    ease='in',
+                ),
+            ),
+            (
+                0.56,
+                dict(
+                    hand_r=(-0.16, -0.08, 0.40),
+                    hand_r_turn=(60, 0, 0),
+                    chest=(20, 34, 0),
+                    spine=(18, 8, 0),
+                    stretch=0.95,
+                    ease='out',
+                ),
+            ),
+            (0.68, dict(foot_l=(0, 0, 0.12))),
+            (0.78, dict(foot_l=(0, 0.05, 0.05))),
+            (0.9, {**AIM[kind], 'spine': (0, 0, 0), 'stretch': 1, 'foot_l': (0, 0, 0), 'hand_r_turn': (0, 0, 0)}),
+        ],
+    )
+
+
+def clips_of_bat(c, kind, s, a):
+    c['Attack'] = dict(
+        t=0.7,
+        events=[('Hit', 0.40), ('HitFinish', 0.68)],
+        keys=[
+            (
+                0,
+                dict(
+                    hand_r=s['hand_r'],
+                    hand_r_turn=s['hand_r_turn'],
+                    chest=(0, 0, 0),
+                    spine=(0, 0, 0),
+                    head=(0, 0, 0),
+                    stretch=1,
+                    foot_l=(0, 0, 0),
+                    hips=(0, 0, 0),
+                ),
+            ),
+            (
+                0.25,
+                dict(
+                    hand_r=(0.26, 0.10, -0.20),
+                    hand_r_turn=(-22, -148, 0),
+                    chest=(-4, -34, 0),
+                    spine=(-4, -22, 0),
+                    head=(6, 50, 0),
+                    stretch=0.91,
+                    hips=(-0.04, -0.03, -0.05),
+                    hand_l=(0.0, 0.04, 0.38),
+                    foot_l=(0, 0, 0),
+                ),
+            ),
+            (0.30, dict(foot_l=(0, 0.08, 0.08))),
+            (
+                0.35,
+                dict(
+                    hand_r=(0.26, 0.12, -0.24),
+                    hand_r_turn=(-24, -158, 0),
+                    chest=(-4, -38, 0),
+                    spine=(-4, -24, 0),
+                    foot_l=(0.02, 0, 0.15),
+                ),
+            ),
+            (
+                0.40,
+                dict(
+                    hand_r=(0.10, -0.02, 0.42),
+                    hand_r_turn=(4, -14, 0),
+                    chest=(6, 14, 0),
+                    spine=(8, 8, 0),
+                    head=(4, -14, 0),
+                    stretch=1.10,
+                    hips=(0.03, -0.02, 0.08),
+                    ease='in',
+                ),
+            ),
+            (
+                0.47,
+                dict(
+                    hand_r=(-0.20, 0.02, 0.40),
+                    hand_r_turn=(-4, 96, 0),
+                    chest=(6, 36, 0),
+                    spine=(8, 20, 0),
+                    head=(4, -44, 0),
+                    hand_l=(0.22, -0.02, -0.08),
+                    stretch=0.94,
+                    ease='out',
+                ),
+            ),
+            (0.56, dict(hand_r_turn=(-8, 104, 0), hand_r=(-0.20, 0.05, 0.38), foot_l=(0.02, 0, 0.15))),
+            (0.63, dict(foot_l=(0.01, 0.05, 0.07))),
+            (
+                0.70,
+                dict(
+                    hand_r=s['hand_r'],
+                    hand_r_turn=s['hand_r_turn'],
+                    hand_l=s['hand_l'],
+                    chest=(0, 0, 0),
+                    spine=(0, 0, 0),
+                    head=(0, 0, 0),
+                    stretch=1,
+                    foot_l=(0, 0, 0),
+                    hips=(0, 0, 0),
+                ),
+            ),
+        ],
+    )
+
+
+def clips_of_demolition(c, kind, s, a):
+    c['Attack'] = dict(
+        t=0.9,
+        events=[('HitFinish', 0.88)],
+        flash=[0.22, 0.50, 0.70],
+        keys=[
+            (0, dict(swell=1, stretch=1, head=(0, 0, 0), hips=(0, 0, 0))),
+            (0.12, dict(stretch=0.90, hips=(0, -0.03, 0))),
+            (0.22, dict(swell=1.10, stretch=1.05, head=(0, 0, 5), ease='out')),
+            (0.34, dict(swell=1.03, stretch=0.95)),
+            (0.50, dict(swell=1.17, stretch=1.05, head=(0, 0, -6), ease='out')),
+            (0.58, dict(swell=1.09, stretch=0.95)),
+            (0.70, dict(swell=1.23, stretch=1.04, head=(0, 0, 6), ease='out')),
+            (0.76, dict(swell=1.17, head=(0, 0, -5))),
+            (0.90, dict(swell=1.25, stretch=1.0, head=(0, 0, 0), hips=(0, 0, 0), ease='out')),
+        ],
+    )
+
+
+def clips_of_bomber_boss(c, kind, s, a):
+    c['Walk'].update(t=1.1, events=[('BossLeftStep', 0.1), ('BossRightStep', 0.65)])
+    c['Enter'] = dict(
+        t=1.8,
+        events=[('BossEnterFall', 0.5), ('BossEnterFallFinished', 1.7)],
+        keys=[
+            (
+                0,
+                dict(
+                    root=(0, 7, 0),
+                    stretch=1.1,
+                    hand_l=(0.3, 0.3, 0.1),
+                    hand_r=(0.3, 0.3, 0.1),
+                    foot_l=(0.06, 0.08, 0.1),
+                    foot_r=(-0.04, 0.12, -0.1),
+                    spine=(10, 0, 0),
+                ),
+            ),
+            (
+                0.5,
+                dict(
+                    root=(0, 0, 0),
+                    foot_l=(0.1, 0, 0.08),
+                    foot_r=(-0.1, 0, -0.08),
+                    hand_l=(0.2, -0.3, 0.3),
+                    stretch=1.1,
+                    ease='in',
+                ),
+            ),
+            (
+                0.56,
+                dict(
+                    stretch=0.82,
+                    hips=(0, -0.14, 0),
+                    spine=(34, 0, 0),
+                    chest=(10, 14, 0),
+                    head=(4, 0, 0),
+                    hand_l=(-0.02, -0.52, 0.34),
+                    hand_r=(0.3, 0.2, -0.1),
+                    ease='out',
+                ),
+            ),
+            (0.78, dict(stretch=0.96, hips=(0, -0.12, 0), spine=(30, 0, 0))),
+            (
+                1.05,
+                dict(
+                    stretch=0.92,
+                    spine=(20, 0, 0),
+                    chest=(6, 0, 0),
+                    head=(16, 0, 0),
+                    jaw=0,
+                    hips=(0, -0.08, 0),
+                    foot_l=(0.1, 0, 0.08),
+                    foot_r=(-0.1, 0, -0.08),
+                ),
+            ),
+            (
+                1.22,
+                dict(
+                    stretch=1.1,
+                    spine=(-14, 0, 0),
+                    chest=(-14, 0, 0),
+                    head=(-22, 0, 0),
+                    jaw=30,
+                    hand_l=(0.42, 0.02, 0.1),
+                    hand_r=(0.42, 0.12, 0.1),
+                    hips=(0, 0, 0),
+                    ease='out',
+                ),
+            ),
+            (1.32, dict(head=(-22, 8, 0))),
+            (1.42, dict(head=(-22, -8, 0))),
+            (1.52, dict(head=(-20, 5, 0), jaw=28, stretch=1.07, spine=(-12, 0, 0), chest=(-12, 0, 0))),
+            (1.55, dict(foot_l=(0.1, 0, 0.08))),
+            (1.61, dict(foot_l=(0.05, 0.08, 0.04))),
+            (1.67, dict(foot_l=(0, 0, 0), foot_r=(-0.1, 0, -0.08))),
+            (1.73, dict(foot_r=(-0.05, 0.08, -0.04))),
+            (
+                1.8,
+                dict(
+                    stretch=1,
+                    spine=(0, 0, 0),
+                    chest=(0, 0, 0),
+                    head=(0, 0, 0),
+                    jaw=0,
+                    hand_l=s['hand_l'],
+                    hand_r=s['hand_r'],
+                    foot_l=(0, 0, 0),
+                    foot_r=(0, 0, 0),
+                ),
+            ),
+        ],
+    )
+    c['Kick'] = dict(
+        t=0.8,
+        events=[('BossKick', 0.35)],
+        keys=[
+            (0, dict(foot_r=(0, 0, 0), spine=(0, 0, 0), hips=(0, 0, 0), head=(0, 0, 0), stretch=1)),
+            (
+                0.22,
+                dict(
+                    foot_r=(0, 0.20, -0.26),
+                    foot_r_turn=(50, 0, 0),
+                    spine=(14, 10, 0),
+                    hips=(0.1, -0.03, 0),
+                    stretch=0.93,
+                    hand_l=(0.3, -0.1, 0.1),
+                ),
+            ),
+            (
+                0.35,
+                dict(
+                    foot_r=(0.03, 0.30, 0.42),
+                    foot_r_turn=(-40, 0, 0),
+                    spine=(-16, -12, 0),
+                    hips=(0.1, 0.01, 0.04),
+                    stretch=1.06,
+                    head=(6, 0, 0),
+                    ease='in',
+                ),
+            ),
+            (0.46, dict(foot_r=(0.03, 0.32, 0.44))),
+            (0.68, dict(foot_r=(0, 0, 0), foot_r_turn=(0, 0, 0), stretch=0.94)),
+            (
+                0.80,
+                dict(foot_r=(0, 0, 0), spine=(0, 0, 0), hips=(0, 0, 0), head=(0, 0, 0), stretch=1, hand_l=s['hand_l']),
+            ),
+        ],
+    )
+    c['Throw'] = dict(
+        t=0.9,
+        loop=True,
+        events=[('Hit', 0.45)],
+        keys=[
+            (
+                0,
+                dict(
+                    hand_r=s['hand_r'],
+                    hand_r_turn=(0, 0, 0),
+                    chest=(0, 0, 0),
+                    spine=(0, 0, 0),
+                    head=(0, 0, 0),
+                    stretch=1,
+                    jaw=0,
+                ),
+            ),
+            (
+                0.28,
+                dict(
+                    hand_r=(0.22, 0.34, -0.22),
+                    hand_r_turn=(-30, 0, 0),
+                    chest=(-12, -26, 0),
+                    spine=(-8, -8, 0),
+                    head=(4, 28, 0),
+                    stretch=0.93,
+                ),
+            ),
+            (
+                0.45,
+                dict(
+                    hand_r=(0.0, 0.34, 0.44),
+                    hand_r_turn=(10, 0, 0),
+                    chest=(12, 22, 0),
+                    spine=(12, 6, 0),
+                    head=(-6, -20, 0),
+                    stretch=1.07,
+                    jaw=18,
+                    ease='in',
+                ),
+            ),
+            (
+                0.56,
+                dict(
+                    hand_r=(-0.06, -0.14, 0.46),
+                    hand_r_turn=(50, 0, 0),
+                    chest=(16, 28, 0),
+                    spine=(14, 6, 0),
+                    stretch=0.96,
+                    ease='out',
+                ),
+            ),
+        ],
+    )
+    c['Death'] = dict(
+        t=2.0,
+        events=[('BossDeathFall', 1.3)],
+        keys=[
+            (
+                0,
+                dict(
+                    spine=(0, 0, 0),
+                    head=(0, 0, 0),
+                    hips=(0, 0, 0),
+                    stretch=1,
+                    foot_l=(0, 0, 0),
+                    foot_r=(0, 0, 0),
+                    hand_r=s['hand_r'],
+                    hand_l=s['hand_l'],
+                    jaw=0,
+                ),
+            ),
+            (
+                0.15,
+                dict(
+                    spine=(-18, 10, 0),
+                    head=(-20, 0, 14),
+                    stretch=0.93,
+                    hand_r=(0.4, 0.0, 0.0),
+                    hand_l=(0.4, 0.0, 0.0),
+                    jaw=24,
+                    ease='out',
+                ),
+            ),
+            (0.30, dict(foot_l=(0, 0, 0), foot_r=(0, 0.12, -0.1))),
+            (0.42, dict(foot_r=(0, 0, -0.2), spine=(8, -12, -10), hips=(-0.08, -0.03, -0.1), head=(10, 0, -12))),
+            (0.62, dict(foot_l=(0.02, 0.12, -0.12))),
+            (0.76, dict(foot_l=(0.02, 0, -0.24), spine=(-6, 10, 12), hips=(0.08, -0.03, -0.2), head=(-6, 0, 14))),
+            (
+                1.0,
+                dict(
+                    hips=(0, 0.02, -0.24),
+                    spine=(-10, 0, 0),
+                    stretch=1.06,
+                    head=(-16, 0, 0),
+                    foot_r=(0, 0, -0.2),
+                    foot_l=(0.02, 0, -0.24),
+                ),
+            ),
+            (1.15, dict(foot_l=(0.08, 0.16, -0.06), foot_r=(-0.08, 0.16, -0.06))),
+            (
+                1.3,
+                dict(
+                    hips=(0, -0.20, -0.42),
+                    hips_turn=(-14, 0, 0),
+                    spine=(10, 0, 0),
+                    foot_l=(0.12, 0.06, 0.12),
+                    foot_r=(-0.12, 0.06, 0.12),
+                    foot_l_turn=(-50, 0, 0),
+                    foot_r_turn=(-50, 0, 0),
+                    stretch=0.84,
+                    hand_r=(0.3, -0.4, 0.1),
+                    hand_l=(0.3, -0.4, 0.1),
+                    ease='in',
+                ),
+            ),
+            (1.42, dict(stretch=1.04, head=(-8, 0, 0))),
+            (1.6, dict(stretch=0.97)),
+            (2.0, dict(spine=(16, 0, 0), head=(22, 0, 8), stretch=0.98, jaw=10)),
+        ],
+    )
+
+
+def clips_of_sniper_boss(c, kind, s, a):
+    c['Aim'] = dict(
+        t=1.2,
+        keys=[
+            (
+                0,
+                dict(
+                    wing=(0, 0, 0),
+                    span=1,
+                    hand_r=s['hand_r'],
+                    hand_r_turn=s['hand_r_turn'],
+                    head=(0, 0, 0),
+                    stretch=1,
+                    hips=(0, 0, 0),
+                ),
+            ),
+            (0.25, dict(stretch=0.90, hips=(0, -0.05, 0), wing=(0, -10, 0), head=(10, 0, 0))),
+            (
+                0.55,
+                dict(
+                    wing=(0, 46, 40),
+                    span=1.45,
+                    stretch=1.07,
+                    hand_r=AIM[kind]['hand_r'],
+                    hand_r_turn=(0, 0, 0),
+                    head=(-2, 0, 0),
+                    ease='out',
+                ),
+            ),
+            (0.85, dict(stretch=0.99, head=(8, 0, 0))),
+            (1.2, {**AIM[kind], 'stretch': 1}),
+        ],
+    )
+    c['Shoot'] = shot(kind, 0.8, 0.10, 0.16, 14, 12, [('Hit', 0.10), ('HitFinish', 0.70)])
+
+
+OWN_CLIPS = {
+    'pistol': clips_of_pistol,
+    'sniper': clips_of_sniper,
+    'shotgunner': clips_of_shotgunner,
+    'rifle': clips_of_rifle,
+    'cowboy': clips_of_cowboy,
+    'grenader': clips_of_grenader,
+    'bat': clips_of_bat,
+    'demolition': clips_of_demolition,
+    'bomber-boss': clips_of_bomber_boss,
+    'sniper-boss': clips_of_sniper_boss,
+}
+
+
 def enemy(kind):
     s = STAND[kind]
     a = {**s, **AIM.get(kind, {})}
@@ -462,550 +1031,7 @@ def enemy(kind):
     }
     if kind in ('pistol', 'sniper', 'rifle', 'cowboy', 'grenader', 'shotgunner'):
         c['Aim'] = aiming(kind)
-    if kind == 'pistol':
-        c['Shoot'] = shot(kind, 0.5, 0.10, 0.10, 24)
-        c['Reload'] = dict(
-            t=1.0,
-            events=[('ReloadFinished', 0.95)],
-            keys=[
-                (
-                    0,
-                    dict(
-                        hand_r=s['hand_r'], hand_r_turn=s['hand_r_turn'], hand_l=s['hand_l'], head=(0, 0, 0), stretch=1
-                    ),
-                ),
-                (
-                    0.22,
-                    dict(
-                        hand_r=(-0.02, 0.10, 0.30),
-                        hand_r_turn=(-58, 0, 0),
-                        hand_l=(0.12, -0.2, 0.12),
-                        head=(-8, -6, 0),
-                        stretch=1.04,
-                    ),
-                ),
-                (0.40, dict(hand_l=(0.02, -0.16, 0.30), hand_r=(-0.02, 0.12, 0.30))),
-                (
-                    0.50,
-                    dict(
-                        hand_l=(-0.14, 0.02, 0.34), hand_r=(-0.02, 0.17, 0.30), stretch=0.93, head=(8, -4, 0), ease='in'
-                    ),
-                ),
-                (0.62, dict(hand_r=(-0.02, 0.10, 0.32), stretch=1.03)),
-                (0.80, dict(hand_r_turn=(-10, 0, 0), hand_l=s['hand_l'])),
-                (1.0, dict(hand_r=s['hand_r'], hand_r_turn=s['hand_r_turn'], head=(0, 0, 0), stretch=1)),
-            ],
-        )
-    if kind == 'sniper':
-        c['Shoot'] = shot(kind, 0.8, 0.10, 0.16, 16, 10)
-    if kind == 'shotgunner':
-        c['Shoot'] = shot(kind, 0.7, 0.15, 0.14, 22, 12)
-    if kind == 'rifle':
-        c['Shoot'] = dict(
-            t=0.12,
-            loop=True,
-            keys=[
-                (0, {**AIM[kind], 'stretch': 1, 'jaw': 6}),
-                (
-                    0.04,
-                    dict(
-                        hand_r=add(a['hand_r'], (0.01, 0.015, -0.05)),
-                        jaw=16,
-                        hand_r_turn=(-4, 0, 0),
-                        chest=(-4, 3, 0),
-                        head=(4, 2, 3),
-                        stretch=0.98,
-                        ease='out',
-                    ),
-                ),
-                (
-                    0.12,
-                    dict(hand_r=a['hand_r'], hand_r_turn=(0, 0, 0), chest=(0, 0, 0), head=a['head'], stretch=1, jaw=6),
-                ),
-            ],
-        )
-    if kind == 'cowboy':
-        c['Shoot'] = dict(
-            t=0.8,
-            events=[('LeftHit', 0.10), ('RightHit', 0.40), ('HitFinish', 0.75)],
-            keys=[
-                (0, {**AIM[kind], 'chest': (0, 0, 0), 'spine': (0, 0, 0)}),
-                (0.08, dict(hand_l=add(a['hand_l'], (0, 0, 0.05)), chest=(3, -8, 0), hand_l_turn=(0, 0, 0))),
-                (
-                    0.14,
-                    dict(
-                        hand_l=add(a['hand_l'], (0.02, 0.06, -0.12)),
-                        hand_l_turn=(-26, 0, 0),
-                        chest=(-5, 14, 0),
-                        head=(4, -6, -5),
-                        stretch=1.04,
-                        ease='out',
-                    ),
-                ),
-                (
-                    0.36,
-                    dict(
-                        hand_l=a['hand_l'],
-                        hand_l_turn=(0, 0, 0),
-                        hand_r=add(a['hand_r'], (0, 0, 0.05)),
-                        chest=(3, 8, 0),
-                        stretch=0.97,
-                        hand_r_turn=(0, 0, 0),
-                    ),
-                ),
-                (
-                    0.44,
-                    dict(
-                        hand_r=add(a['hand_r'], (0.02, 0.06, -0.12)),
-                        hand_r_turn=(-26, 0, 0),
-                        chest=(-5, -14, 0),
-                        head=(4, 6, 5),
-                        stretch=1.04,
-                        ease='out',
-                    ),
-                ),
-                (0.8, dict(hand_r=a['hand_r'], hand_r_turn=(0, 0, 0), chest=(0, 0, 0), head=a['head'], stretch=1)),
-            ],
-        )
-    if kind == 'grenader':
-        c['Shoot'] = dict(
-            t=0.9,
-            events=[('Hit', 0.45), ('HitFinish', 0.88)],
-            keys=[
-                (0, {**AIM[kind], 'spine': (0, 0, 0), 'stretch': 1, 'foot_l': (0, 0, 0)}),
-                (0.14, dict(foot_l=(0, 0.07, 0.06))),
-                (0.22, dict(foot_l=(0, 0, 0.12))),
-                (
-                    0.30,
-                    dict(
-                        hand_r=(0.2, 0.42, -0.30),
-                        hand_r_turn=(-50, 0, 0),
-                        hand_l=(0.0, 0.14, 0.42),
-                        chest=(-16, -34, 0),
-                        spine=(-10, -10, 0),
-                        head=(0, 36, 0),
-                        stretch=0.92,
-                    ),
-                ),
-                (
-                    0.45,
-                    dict(
-                        hand_r=(-0.02, 0.42, 0.36),
-                        hand_r_turn=(10, 0, 0),
-                        hand_l=(0.2, -0.12, 0.0),
-                        chest=(14, 26, 0),
-                        spine=(14, 8, 0),
-                        head=(-8, -26, 0),
-                        stretch=1.08,
-                        ease='in',
-                    ),
-                ),
-                (
-                    0.56,
-                    dict(
-                        hand_r=(-0.16, -0.08, 0.40),
-                        hand_r_turn=(60, 0, 0),
-                        chest=(20, 34, 0),
-                        spine=(18, 8, 0),
-                        stretch=0.95,
-                        ease='out',
-                    ),
-                ),
-                (0.68, dict(foot_l=(0, 0, 0.12))),
-                (0.78, dict(foot_l=(0, 0.05, 0.05))),
-                (0.9, {**AIM[kind], 'spine': (0, 0, 0), 'stretch': 1, 'foot_l': (0, 0, 0), 'hand_r_turn': (0, 0, 0)}),
-            ],
-        )
-    if kind == 'bat':
-        c['Attack'] = dict(
-            t=0.7,
-            events=[('Hit', 0.40), ('HitFinish', 0.68)],
-            keys=[
-                (
-                    0,
-                    dict(
-                        hand_r=s['hand_r'],
-                        hand_r_turn=s['hand_r_turn'],
-                        chest=(0, 0, 0),
-                        spine=(0, 0, 0),
-                        head=(0, 0, 0),
-                        stretch=1,
-                        foot_l=(0, 0, 0),
-                        hips=(0, 0, 0),
-                    ),
-                ),
-                (
-                    0.25,
-                    dict(
-                        hand_r=(0.26, 0.10, -0.20),
-                        hand_r_turn=(-22, -148, 0),
-                        chest=(-4, -34, 0),
-                        spine=(-4, -22, 0),
-                        head=(6, 50, 0),
-                        stretch=0.91,
-                        hips=(-0.04, -0.03, -0.05),
-                        hand_l=(0.0, 0.04, 0.38),
-                        foot_l=(0, 0, 0),
-                    ),
-                ),
-                (0.30, dict(foot_l=(0, 0.08, 0.08))),
-                (
-                    0.35,
-                    dict(
-                        hand_r=(0.26, 0.12, -0.24),
-                        hand_r_turn=(-24, -158, 0),
-                        chest=(-4, -38, 0),
-                        spine=(-4, -24, 0),
-                        foot_l=(0.02, 0, 0.15),
-                    ),
-                ),
-                (
-                    0.40,
-                    dict(
-                        hand_r=(0.10, -0.02, 0.42),
-                        hand_r_turn=(4, -14, 0),
-                        chest=(6, 14, 0),
-                        spine=(8, 8, 0),
-                        head=(4, -14, 0),
-                        stretch=1.10,
-                        hips=(0.03, -0.02, 0.08),
-                        ease='in',
-                    ),
-                ),
-                (
-                    0.47,
-                    dict(
-                        hand_r=(-0.20, 0.02, 0.40),
-                        hand_r_turn=(-4, 96, 0),
-                        chest=(6, 36, 0),
-                        spine=(8, 20, 0),
-                        head=(4, -44, 0),
-                        hand_l=(0.22, -0.02, -0.08),
-                        stretch=0.94,
-                        ease='out',
-                    ),
-                ),
-                (0.56, dict(hand_r_turn=(-8, 104, 0), hand_r=(-0.20, 0.05, 0.38), foot_l=(0.02, 0, 0.15))),
-                (0.63, dict(foot_l=(0.01, 0.05, 0.07))),
-                (
-                    0.70,
-                    dict(
-                        hand_r=s['hand_r'],
-                        hand_r_turn=s['hand_r_turn'],
-                        hand_l=s['hand_l'],
-                        chest=(0, 0, 0),
-                        spine=(0, 0, 0),
-                        head=(0, 0, 0),
-                        stretch=1,
-                        foot_l=(0, 0, 0),
-                        hips=(0, 0, 0),
-                    ),
-                ),
-            ],
-        )
-    if kind == 'demolition':
-        c['Attack'] = dict(
-            t=0.9,
-            events=[('HitFinish', 0.88)],
-            flash=[0.22, 0.50, 0.70],
-            keys=[
-                (0, dict(swell=1, stretch=1, head=(0, 0, 0), hips=(0, 0, 0))),
-                (0.12, dict(stretch=0.90, hips=(0, -0.03, 0))),
-                (0.22, dict(swell=1.10, stretch=1.05, head=(0, 0, 5), ease='out')),
-                (0.34, dict(swell=1.03, stretch=0.95)),
-                (0.50, dict(swell=1.17, stretch=1.05, head=(0, 0, -6), ease='out')),
-                (0.58, dict(swell=1.09, stretch=0.95)),
-                (0.70, dict(swell=1.23, stretch=1.04, head=(0, 0, 6), ease='out')),
-                (0.76, dict(swell=1.17, head=(0, 0, -5))),
-                (0.90, dict(swell=1.25, stretch=1.0, head=(0, 0, 0), hips=(0, 0, 0), ease='out')),
-            ],
-        )
-    if kind == 'bomber-boss':
-        c['Walk'].update(t=1.1, events=[('BossLeftStep', 0.1), ('BossRightStep', 0.65)])
-        c['Enter'] = dict(
-            t=1.8,
-            events=[('BossEnterFall', 0.5), ('BossEnterFallFinished', 1.7)],
-            keys=[
-                (
-                    0,
-                    dict(
-                        root=(0, 7, 0),
-                        stretch=1.1,
-                        hand_l=(0.3, 0.3, 0.1),
-                        hand_r=(0.3, 0.3, 0.1),
-                        foot_l=(0.06, 0.08, 0.1),
-                        foot_r=(-0.04, 0.12, -0.1),
-                        spine=(10, 0, 0),
-                    ),
-                ),
-                (
-                    0.5,
-                    dict(
-                        root=(0, 0, 0),
-                        foot_l=(0.1, 0, 0.08),
-                        foot_r=(-0.1, 0, -0.08),
-                        hand_l=(0.2, -0.3, 0.3),
-                        stretch=1.1,
-                        ease='in',
-                    ),
-                ),
-                (
-                    0.56,
-                    dict(
-                        stretch=0.82,
-                        hips=(0, -0.14, 0),
-                        spine=(34, 0, 0),
-                        chest=(10, 14, 0),
-                        head=(4, 0, 0),
-                        hand_l=(-0.02, -0.52, 0.34),
-                        hand_r=(0.3, 0.2, -0.1),
-                        ease='out',
-                    ),
-                ),
-                (0.78, dict(stretch=0.96, hips=(0, -0.12, 0), spine=(30, 0, 0))),
-                (
-                    1.05,
-                    dict(
-                        stretch=0.92,
-                        spine=(20, 0, 0),
-                        chest=(6, 0, 0),
-                        head=(16, 0, 0),
-                        jaw=0,
-                        hips=(0, -0.08, 0),
-                        foot_l=(0.1, 0, 0.08),
-                        foot_r=(-0.1, 0, -0.08),
-                    ),
-                ),
-                (
-                    1.22,
-                    dict(
-                        stretch=1.1,
-                        spine=(-14, 0, 0),
-                        chest=(-14, 0, 0),
-                        head=(-22, 0, 0),
-                        jaw=30,
-                        hand_l=(0.42, 0.02, 0.1),
-                        hand_r=(0.42, 0.12, 0.1),
-                        hips=(0, 0, 0),
-                        ease='out',
-                    ),
-                ),
-                (1.32, dict(head=(-22, 8, 0))),
-                (1.42, dict(head=(-22, -8, 0))),
-                (1.52, dict(head=(-20, 5, 0), jaw=28, stretch=1.07, spine=(-12, 0, 0), chest=(-12, 0, 0))),
-                (1.55, dict(foot_l=(0.1, 0, 0.08))),
-                (1.61, dict(foot_l=(0.05, 0.08, 0.04))),
-                (1.67, dict(foot_l=(0, 0, 0), foot_r=(-0.1, 0, -0.08))),
-                (1.73, dict(foot_r=(-0.05, 0.08, -0.04))),
-                (
-                    1.8,
-                    dict(
-                        stretch=1,
-                        spine=(0, 0, 0),
-                        chest=(0, 0, 0),
-                        head=(0, 0, 0),
-                        jaw=0,
-                        hand_l=s['hand_l'],
-                        hand_r=s['hand_r'],
-                        foot_l=(0, 0, 0),
-                        foot_r=(0, 0, 0),
-                    ),
-                ),
-            ],
-        )
-        c['Kick'] = dict(
-            t=0.8,
-            events=[('BossKick', 0.35)],
-            keys=[
-                (0, dict(foot_r=(0, 0, 0), spine=(0, 0, 0), hips=(0, 0, 0), head=(0, 0, 0), stretch=1)),
-                (
-                    0.22,
-                    dict(
-                        foot_r=(0, 0.20, -0.26),
-                        foot_r_turn=(50, 0, 0),
-                        spine=(14, 10, 0),
-                        hips=(0.1, -0.03, 0),
-                        stretch=0.93,
-                        hand_l=(0.3, -0.1, 0.1),
-                    ),
-                ),
-                (
-                    0.35,
-                    dict(
-                        foot_r=(0.03, 0.30, 0.42),
-                        foot_r_turn=(-40, 0, 0),
-                        spine=(-16, -12, 0),
-                        hips=(0.1, 0.01, 0.04),
-                        stretch=1.06,
-                        head=(6, 0, 0),
-                        ease='in',
-                    ),
-                ),
-                (0.46, dict(foot_r=(0.03, 0.32, 0.44))),
-                (0.68, dict(foot_r=(0, 0, 0), foot_r_turn=(0, 0, 0), stretch=0.94)),
-                (
-                    0.80,
-                    dict(
-                        foot_r=(0, 0, 0), spine=(0, 0, 0), hips=(0, 0, 0), head=(0, 0, 0), stretch=1, hand_l=s['hand_l']
-                    ),
-                ),
-            ],
-        )
-        c['Throw'] = dict(
-            t=0.9,
-            loop=True,
-            events=[('Hit', 0.45)],
-            keys=[
-                (
-                    0,
-                    dict(
-                        hand_r=s['hand_r'],
-                        hand_r_turn=(0, 0, 0),
-                        chest=(0, 0, 0),
-                        spine=(0, 0, 0),
-                        head=(0, 0, 0),
-                        stretch=1,
-                        jaw=0,
-                    ),
-                ),
-                (
-                    0.28,
-                    dict(
-                        hand_r=(0.22, 0.34, -0.22),
-                        hand_r_turn=(-30, 0, 0),
-                        chest=(-12, -26, 0),
-                        spine=(-8, -8, 0),
-                        head=(4, 28, 0),
-                        stretch=0.93,
-                    ),
-                ),
-                (
-                    0.45,
-                    dict(
-                        hand_r=(0.0, 0.34, 0.44),
-                        hand_r_turn=(10, 0, 0),
-                        chest=(12, 22, 0),
-                        spine=(12, 6, 0),
-                        head=(-6, -20, 0),
-                        stretch=1.07,
-                        jaw=18,
-                        ease='in',
-                    ),
-                ),
-                (
-                    0.56,
-                    dict(
-                        hand_r=(-0.06, -0.14, 0.46),
-                        hand_r_turn=(50, 0, 0),
-                        chest=(16, 28, 0),
-                        spine=(14, 6, 0),
-                        stretch=0.96,
-                        ease='out',
-                    ),
-                ),
-            ],
-        )
-        c['Death'] = dict(
-            t=2.0,
-            events=[('BossDeathFall', 1.3)],
-            keys=[
-                (
-                    0,
-                    dict(
-                        spine=(0, 0, 0),
-                        head=(0, 0, 0),
-                        hips=(0, 0, 0),
-                        stretch=1,
-                        foot_l=(0, 0, 0),
-                        foot_r=(0, 0, 0),
-                        hand_r=s['hand_r'],
-                        hand_l=s['hand_l'],
-                        jaw=0,
-                    ),
-                ),
-                (
-                    0.15,
-                    dict(
-                        spine=(-18, 10, 0),
-                        head=(-20, 0, 14),
-                        stretch=0.93,
-                        hand_r=(0.4, 0.0, 0.0),
-                        hand_l=(0.4, 0.0, 0.0),
-                        jaw=24,
-                        ease='out',
-                    ),
-                ),
-                (0.30, dict(foot_l=(0, 0, 0), foot_r=(0, 0.12, -0.1))),
-                (0.42, dict(foot_r=(0, 0, -0.2), spine=(8, -12, -10), hips=(-0.08, -0.03, -0.1), head=(10, 0, -12))),
-                (0.62, dict(foot_l=(0.02, 0.12, -0.12))),
-                (0.76, dict(foot_l=(0.02, 0, -0.24), spine=(-6, 10, 12), hips=(0.08, -0.03, -0.2), head=(-6, 0, 14))),
-                (
-                    1.0,
-                    dict(
-                        hips=(0, 0.02, -0.24),
-                        spine=(-10, 0, 0),
-                        stretch=1.06,
-                        head=(-16, 0, 0),
-                        foot_r=(0, 0, -0.2),
-                        foot_l=(0.02, 0, -0.24),
-                    ),
-                ),
-                (1.15, dict(foot_l=(0.08, 0.16, -0.06), foot_r=(-0.08, 0.16, -0.06))),
-                (
-                    1.3,
-                    dict(
-                        hips=(0, -0.20, -0.42),
-                        hips_turn=(-14, 0, 0),
-                        spine=(10, 0, 0),
-                        foot_l=(0.12, 0.06, 0.12),
-                        foot_r=(-0.12, 0.06, 0.12),
-                        foot_l_turn=(-50, 0, 0),
-                        foot_r_turn=(-50, 0, 0),
-                        stretch=0.84,
-                        hand_r=(0.3, -0.4, 0.1),
-                        hand_l=(0.3, -0.4, 0.1),
-                        ease='in',
-                    ),
-                ),
-                (1.42, dict(stretch=1.04, head=(-8, 0, 0))),
-                (1.6, dict(stretch=0.97)),
-                (2.0, dict(spine=(16, 0, 0), head=(22, 0, 8), stretch=0.98, jaw=10)),
-            ],
-        )
-    if kind == 'sniper-boss':
-        c['Aim'] = dict(
-            t=1.2,
-            keys=[
-                (
-                    0,
-                    dict(
-                        wing=(0, 0, 0),
-                        span=1,
-                        hand_r=s['hand_r'],
-                        hand_r_turn=s['hand_r_turn'],
-                        head=(0, 0, 0),
-                        stretch=1,
-                        hips=(0, 0, 0),
-                    ),
-                ),
-                (0.25, dict(stretch=0.90, hips=(0, -0.05, 0), wing=(0, -10, 0), head=(10, 0, 0))),
-                (
-                    0.55,
-                    dict(
-                        wing=(0, 46, 40),
-                        span=1.45,
-                        stretch=1.07,
-                        hand_r=AIM[kind]['hand_r'],
-                        hand_r_turn=(0, 0, 0),
-                        head=(-2, 0, 0),
-                        ease='out',
-                    ),
-                ),
-                (0.85, dict(stretch=0.99, head=(8, 0, 0))),
-                (1.2, {**AIM[kind], 'stretch': 1}),
-            ],
-        )
-        c['Shoot'] = shot(kind, 0.8, 0.10, 0.16, 14, 12, [('Hit', 0.10), ('HitFinish', 0.70)])
+    OWN_CLIPS[kind](c, kind, s, a)
     return c
 
 
