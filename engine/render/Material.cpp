@@ -6,7 +6,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/render/Shader.h"
-#include "engine/render/Texture.h"
 #include "engine/scene/Resources.h"
 
 namespace Engine {
@@ -74,7 +73,6 @@ bool Material::HasShader(std::string_view shaderName) { return Shader::Find(shad
 std::unique_ptr<Material> Material::Copy() const {
     std::unique_ptr<Material> copy(new Material(*shader));
     copy->properties = properties;
-    copy->textures = textures;
     copy->switchedOff = switchedOff;
     copy->SetPath(Path());
     return copy;
@@ -94,24 +92,12 @@ bool Material::SetShader(std::string_view shaderName) {
 void Material::CopyPropertiesFrom(const Material& other) {
     for (const Shader::Property& property : other.shader->properties)
         SetColor(property.name, other.ColorOf(property.name));
-    textures = other.textures;
 }
 
 bool Material::HasProperty(NameHash name) const { return shader->Knows(name); }
 
 void Material::SetColor(NameHash name, const Color& color) {
     if (HasProperty(name)) properties.SetColor(name, color);
-}
-
-Texture* Material::TextureOf(NameHash name) const {
-    for (const auto& [known, texture] : textures)
-        if (known == name) return texture.Get();
-    return nullptr;
-}
-
-void Material::SetTexture(NameHash name, Texture* texture) {
-    std::erase_if(textures, [=](const auto& entry) { return entry.first == name; });
-    if (texture) textures.emplace_back(name, texture);
 }
 
 bool Material::HasKeyword(std::string_view name) const { return shader->hasOutline && name == OutlineKeyword; }

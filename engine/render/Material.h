@@ -12,7 +12,6 @@
 namespace Engine {
 
 class Shader;
-class Texture;
 
 // Values by name, such as "_BaseColor". A renderer lays its own over those of its materials.
 class MaterialProperties {
@@ -57,10 +56,8 @@ public:
     bool HasProperty(NameHash name) const;
     Color ColorOf(NameHash name) const { return properties.ColorOf(name); }
     float FloatOf(NameHash name) const { return properties.FloatOf(name); }
-    Texture* TextureOf(NameHash name) const;
     void SetColor(NameHash name, const Color& color);
     void SetFloat(NameHash name, float value) { SetColor(name, {value, 0, 0, 0}); }
-    void SetTexture(NameHash name, Texture* texture);
     const MaterialProperties& Properties() const { return properties; }
 
     // Parts of a shader that can be switched: the keyword "OUTLINE_ON", the pass "Outline".
@@ -82,7 +79,6 @@ private:
 
     const Shader* shader;
     MaterialProperties properties;
-    std::vector<std::pair<NameHash, Ref<Texture>>> textures;
     std::vector<std::string> switchedOff;  // keywords and passes
 };
 

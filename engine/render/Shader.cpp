@@ -11,7 +11,7 @@ constexpr Color Zero{0, 0, 0, 0};
 
 std::vector<Shader::Property> Surface() {
     return {
-        {"_BaseColor", Color::White}, {"_EmissionColor", Color::Black}, {"_MaskPercent", Zero}, {"_Saturation", One}};
+        {"_BaseColor", Color::White}, {"_EmissionColor", Color::Black}, {"_MaskPercent", Zero}};
 }
 
 std::vector<Shader::Property> SurfaceWithOutline() {
@@ -31,7 +31,6 @@ const std::vector<Shader>& All() {
         {"Sprites/Default", SeeThrough, false, {{"_Color", Color::White}}},
         {"Tolv/AimRing Radial Fade", SeeThrough, false, {{"_Color", Color::White}}},
         {"Tolv/Grenade Sphere FX", SeeThrough, false, {{"_BaseColor", Color::White}}},
-        {"Tolv/UI Saturation", Interface, false, {{"_Saturation", One}}},
         {"Hidden/FPS/OutlinePostDepth",
          Screen,
          false,

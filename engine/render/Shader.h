@@ -16,7 +16,6 @@ public:
         Lit,         // sun, sky and ground
         Plain,       // its colour, whatever the light
         SeeThrough,  // blended with what is behind it
-        Interface,   // used by canvases only
         Screen       // a pass over the whole picture
     };
     struct Property {
