@@ -10,8 +10,7 @@ constexpr Color One{1, 0, 0, 0};
 constexpr Color Zero{0, 0, 0, 0};
 
 std::vector<Shader::Property> Surface() {
-    return {
-        {"_BaseColor", Color::White}, {"_EmissionColor", Color::Black}, {"_MaskPercent", Zero}};
+    return {{"_BaseColor", Color::White}, {"_EmissionColor", Color::Black}, {"_MaskPercent", Zero}};
 }
 
 std::vector<Shader::Property> SurfaceWithOutline() {
@@ -26,7 +25,7 @@ const std::vector<Shader>& All() {
         {"Tolv/Universal", Lit, false, Surface()},
         {"Tolv/UniversalWithOutline", Lit, true, SurfaceWithOutline()},
         {"Tolv/Universal Inventory Preview", Lit, false, Surface()},
-        {"Tolv/Unlit Color", Plain, true, {{"_BaseColor", Color::White}, {"_Color", Color::White}}},
+        {"Tolv/Unlit Color", Plain, true, {{"_BaseColor", Color::White}}},
         {"Tolv/See Through", SeeThrough, false, {{"_BaseColor", Color::White}, {"_Alpha", One}}},
         {"Sprites/Default", SeeThrough, false, {{"_Color", Color::White}}},
         {"Tolv/AimRing Radial Fade", SeeThrough, false, {{"_Color", Color::White}}},
