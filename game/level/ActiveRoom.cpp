@@ -95,11 +95,13 @@ void ActiveRoom::RegisterExitPoint(ExitPointBehaviour* exit) {
     exit->Init();
 }
 
-void ActiveRoom::InitDrop(const std::vector<DropData>& enemyDrop, const std::vector<std::vector<DropData>>& chestDrops) {
+void ActiveRoom::InitDrop(const std::vector<DropData>& enemyDrop,
+                          const std::vector<std::vector<DropData>>& chestDrops) {
     for (const Ref<BaseEnemyBehavior>& enemy : enemies) enemy->ResetDrop();
     std::vector<DropData> drops = LevelDropPoolStringParser::ExpandDropAndPassEntries(enemyDrop);
     for (std::size_t i = 0; i < drops.size() && !enemies.empty(); ++i) GiveToEnemies(drops[i], i);
-    for (std::size_t i = 0; i < chests.size(); ++i) chests[i]->Init(i < chestDrops.size() ? chestDrops[i] : std::vector<DropData>());
+    for (std::size_t i = 0; i < chests.size(); ++i)
+        chests[i]->Init(i < chestDrops.size() ? chestDrops[i] : std::vector<DropData>());
     RefreshChestPickupEffects();
 }
 
@@ -150,9 +152,9 @@ BaseEnemyBehavior* ActiveRoom::GetEnemyForSpecialReward() {
         for (const Ref<BaseEnemyBehavior>& enemy : enemies)
             if (enemy->Tier() == tier) return enemy.Get();
     // The farthest into the room; the first of several.
-    return std::ranges::max_element(enemies, {}, [](const Ref<BaseEnemyBehavior>& enemy) {
-               return enemy->Object().Position().z;
-           })->Get();
+    return std::ranges::max_element(enemies, {},
+                                    [](const Ref<BaseEnemyBehavior>& enemy) { return enemy->Object().Position().z; })
+        ->Get();
 }
 
 std::vector<BaseEnemyBehavior*> ActiveRoom::GetAliveEnemies() {

@@ -18,7 +18,8 @@ struct DifficultySettings {
     float damageMult = 1;
     float restoredHpMult = 1;
     int upgradeDifference = 1;  // for players who lack fewer upgrades than this
-    BOOST_DESCRIBE_CLASS(DifficultySettings, (), (note, healthMult, damageMult, restoredHpMult, upgradeDifference), (), ())
+    BOOST_DESCRIBE_CLASS(DifficultySettings, (), (note, healthMult, damageMult, restoredHpMult, upgradeDifference), (),
+                         ())
 };
 
 class BalanceDatabase : public Engine::SettingsAsset {
@@ -29,8 +30,8 @@ public:
     bool ignoreDifficulty = false;
     bool showDebugText = false;
     std::vector<DifficultySettings> difficultyPresets;
-    BOOST_DESCRIBE_CLASS(BalanceDatabase, (Engine::SettingsAsset), (ignoreDifficulty, showDebugText, difficultyPresets), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(BalanceDatabase, (Engine::SettingsAsset), (ignoreDifficulty, showDebugText, difficultyPresets),
+                         (), ())
 };
 
 // Chooses the difficulty from the player's power, whenever that or the level changes.

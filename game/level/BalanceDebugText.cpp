@@ -48,7 +48,8 @@ void BalanceDebugText::UpdateText(bool) {
     if (auto* label = GetComponent<Label>())
         label->SetText(fmt::format("lvl: {}-{}\npwr: {}/{}\nupg: {}\ndif: {}", save.WorldIndex + 1, save.LevelIndex + 1,
                                    BalanceController::CurrentGeneralPower(), BalanceController::PowerRequirement(),
-                                   BalanceController::UpgradesDifference(), BalanceController::CurrentDifficulty().note));
+                                   BalanceController::UpgradesDifference(),
+                                   BalanceController::CurrentDifficulty().note));
 }
 
 }

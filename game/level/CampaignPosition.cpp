@@ -88,8 +88,8 @@ void LevelController::SyncLevelStateModel() {
 
 void LevelController::LogLevelSaveProgress(std::string_view operation) {
     const LevelSave& save = Save();
-    Log::Info("[LevelProgress] {} -> WorldIndex={}, LevelIndex={}, MainCampaignLoopCount={}", operation, save.WorldIndex,
-              save.LevelIndex, save.MainCampaignLoopCount);
+    Log::Info("[LevelProgress] {} -> WorldIndex={}, LevelIndex={}, MainCampaignLoopCount={}", operation,
+              save.WorldIndex, save.LevelIndex, save.MainCampaignLoopCount);
 }
 
 }

@@ -27,13 +27,17 @@ GameSettings* GameSettings::GetSettings() {
 void GameSettings::TryLoadFromResources() {
     if (settings) return;
     if (auto* loaded = Resources::Load<GameSettings>("Game Settings")) loaded->Init();
-    else Log::Warning("[GameSettings] 未找到配置。请将 Game Settings.asset 放在任意 Resources 文件夹下并命名为 \"Game Settings\"。");
+    else
+        Log::Warning(
+            "[GameSettings] 未找到配置。请将 Game Settings.asset 放在任意 Resources 文件夹下并命名为 \"Game "
+            "Settings\"。");
 }
 
 void GameSettings::Init() {
     settings = this;
     for (auto type = levelTypes.begin(); type != levelTypes.end(); ++type)
-        if (std::any_of(levelTypes.begin(), type, [&](const auto& other) { return other.levelType == type->levelType; }))
+        if (std::any_of(levelTypes.begin(), type,
+                        [&](const auto& other) { return other.levelType == type->levelType; }))
             Log::Error("[Levels]: Duplicate is found - {}", static_cast<int>(type->levelType));
     if (dropSettings) Drop::Init(dropSettings.Get());
     if (charactersDatabase) CharacterCardController::Init(charactersDatabase.Get());

@@ -109,7 +109,8 @@ void LevelController::Unload() {
 
 void LevelController::SetPendingTrialLevelId(int trialCsvRowId) { pending.trialLevelId = std::max(trialCsvRowId, 0); }
 
-void LevelController::SetPendingRuntimeLevelResources(std::string_view levelPackPath, std::string_view enemyDatabasePath) {
+void LevelController::SetPendingRuntimeLevelResources(std::string_view levelPackPath,
+                                                      std::string_view enemyDatabasePath) {
     pending.levelPackPath = Utf8::Trim(levelPackPath);
     pending.enemyDatabasePath = Utf8::Trim(enemyDatabasePath);
 }
@@ -149,8 +150,10 @@ std::shared_ptr<LevelData> LevelController::ResolveLevelDataForLoad(int worldInd
             pack->LevelData()->Init(world ? world : levelsDatabase->GetWorld(worldIndex));
             return pack->LevelData();
         }
-        Log::Warning("[LevelController] RuntimeLevelPack missing or LevelData empty at Resources path: {}. Falling back to "
-                     "LevelsDatabase.", levelPackPath);
+        Log::Warning(
+            "[LevelController] RuntimeLevelPack missing or LevelData empty at Resources path: {}. Falling back to "
+            "LevelsDatabase.",
+            levelPackPath);
     }
     return levelsDatabase->GetLevel(worldIndex, levelIndex);
 }
@@ -172,7 +175,8 @@ void LevelController::LoadCurrentLevel() {
     if (levelsDatabase) LoadLevel(Save().WorldIndex, Save().LevelIndex);
 }
 
-void LevelController::LoadCurrentLevelWithRuntimeResources(std::string_view levelPackPath, std::string_view enemyDatabasePath) {
+void LevelController::LoadCurrentLevelWithRuntimeResources(std::string_view levelPackPath,
+                                                           std::string_view enemyDatabasePath) {
     SetPendingRuntimeLevelResources(levelPackPath, enemyDatabasePath);
     LoadCurrentLevel();
 }
@@ -182,8 +186,8 @@ void LevelController::LoadLevel(int worldIndex, int levelIndex) {
     PendingLevel taken = TakePending();
     TryApplyEnemyDatabaseFromRuntimePath(taken.enemyDatabasePath);
     bool isTrial = taken.trialLevelId > 0;
-    std::shared_ptr<LevelData> level =
-        isTrial ? BuildTrialLevel(taken.trialLevelId) : ResolveLevelDataForLoad(worldIndex, levelIndex, taken.levelPackPath);
+    std::shared_ptr<LevelData> level = isTrial ? BuildTrialLevel(taken.trialLevelId)
+                                               : ResolveLevelDataForLoad(worldIndex, levelIndex, taken.levelPackPath);
     trialGameplayWorldIndex = isTrial && level ? TrialLevelTable::Get(taken.trialLevelId)->WorldIndex : -1;
     GameMVCContext::EnsureGameState().SessionMode =
         trialGameplayWorldIndex >= 0 ? LevelSessionMode::TrialChallenge : LevelSessionMode::Campaign;
@@ -193,15 +197,18 @@ void LevelController::LoadLevel(int worldIndex, int levelIndex) {
         return;
     }
     if (level->Rooms().empty())
-        return Log::Error("[LevelController] Level (World {}, Index {}) 的 Rooms 为空，无法加载关卡。请在 Levels Database 中为该关卡配置至少一个房间。",
-                          worldIndex, levelIndex);
+        return Log::Error(
+            "[LevelController] Level (World {}, Index {}) 的 Rooms 为空，无法加载关卡。请在 Levels Database "
+            "中为该关卡配置至少一个房间。",
+            worldIndex, levelIndex);
     if (isTrial) {
         Save().ActiveTrialChallengeRowId = taken.trialLevelId;
         worldIndex = trialGameplayWorldIndex;
         levelIndex = 0;
     }
     isLevelLoaded = true;
-    Log::Info("[LevelController] LoadLevel World={}, LevelIndex={}, Rooms={}", worldIndex, levelIndex, level->Rooms().size());
+    Log::Info("[LevelController] LoadLevel World={}, LevelIndex={}, Rooms={}", worldIndex, levelIndex,
+              level->Rooms().size());
     PrepareLevel(std::move(level), worldIndex, levelIndex);
     if (isTrial) AppendTrialDropPoolRewardsToLastRoom(taken.trialLevelId);
     SyncLevelStateModel();

@@ -20,7 +20,7 @@ struct TrialLevelTableRow;
 
 // The parcel that the last cleared level gave, and what it was rolled from.
 struct DroppedLootChest {
-    int itemId = 0;       // 0: none
+    int itemId = 0;  // 0: none
     int itemQuality = 0;
     std::vector<std::string> passStringParams;
     CampaignRound round;  // in which it was earned
@@ -56,7 +56,8 @@ public:
     static void SetPendingTrialLevelId(int trialCsvRowId);
     static void SetPendingRuntimeLevelResources(std::string_view levelPackPath, std::string_view enemyDatabasePath);
     static void ClearPendingRuntimeLevelResources();
-    static void LoadCurrentLevelWithRuntimeResources(std::string_view levelPackPath, std::string_view enemyDatabasePath);
+    static void LoadCurrentLevelWithRuntimeResources(std::string_view levelPackPath,
+                                                     std::string_view enemyDatabasePath);
 
     // ---- what is going on ----
     static Tolvane::LevelsDatabase* LevelsDatabase() { return levelsDatabase.Get(); }
@@ -127,7 +128,8 @@ private:
 
     static PendingLevel TakePending();
     static int PendingTrialLevelId();
-    static std::shared_ptr<LevelData> ResolveLevelDataForLoad(int worldIndex, int levelIndex, const std::string& levelPackPath);
+    static std::shared_ptr<LevelData> ResolveLevelDataForLoad(int worldIndex, int levelIndex,
+                                                              const std::string& levelPackPath);
     static std::shared_ptr<LevelData> BuildTrialLevel(int trialLevelId);
     static void TryApplyEnemyDatabaseFromRuntimePath(const std::string& path);
     static void PrepareLevel(std::shared_ptr<LevelData> level, int worldIndex, int levelIndex);
@@ -166,7 +168,7 @@ private:
     static inline int trialGameplayWorldIndex = -1;
     static inline Engine::Ref<WorldData> activeWorldData;  // whose items have their pools
     static inline std::shared_ptr<LevelData> currentLevelData;
-    static inline std::vector<Rewards> roomRewards;                       // for the enemies of each room
+    static inline std::vector<Rewards> roomRewards;                          // for the enemies of each room
     static inline std::vector<std::vector<Rewards>> roomChestRewardsByRoom;  // for each chest of each room
     static inline int currentRoomIndex = 0;
     static inline bool isLevelLoaded = false;

@@ -216,7 +216,9 @@ int LevelController::LastLevelDiamondsCollected() { return LevelRewardSessionSer
 const std::vector<Ref<WeaponData>>& LevelController::LastLevelWeaponsCollected() {
     return LevelRewardSessionService::CollectedWeapons();
 }
-void LevelController::SubtractLastLevelMoneyCollected(int amount) { LevelRewardSessionService::SubtractCollectedCoins(amount); }
+void LevelController::SubtractLastLevelMoneyCollected(int amount) {
+    LevelRewardSessionService::SubtractCollectedCoins(amount);
+}
 void LevelController::SubtractLastLevelDiamondsCollected(int amount) {
     LevelRewardSessionService::SubtractCollectedDiamonds(amount);
 }

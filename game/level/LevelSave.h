@@ -10,7 +10,7 @@ namespace Tolvane {
 
 // Where the player stands in the campaign and the tower, and what a victory has left for the menu. Record "level".
 struct LevelSave : ISaveObject {
-    int WorldIndex = 0;       // may grow past the last world: then the first comes again
+    int WorldIndex = 0;  // may grow past the last world: then the first comes again
     int LevelIndex = 0;
     int TestRoomIndex = 10001;  // room at which a level starts, capped at the last; starts of a run set it to -1
     int LastCompletedLevelCoinBalance = 0;
@@ -19,7 +19,7 @@ struct LevelSave : ISaveObject {
     int TrialChallengeRowId = 0;        // the floor of the tower the player stands at
     int ActiveTrialChallengeRowId = 0;  // above 0 while a floor is being played
     int DropPoolChallengeSegmentIndex = 0;
-    int MainCampaignLoopCount = 0;      // rounds of the present world that are done
+    int MainCampaignLoopCount = 0;  // rounds of the present world that are done
     bool WeaponTryOutFreeTrialConsumed = false;
     bool FirstFreeReviveConsumed = false;
 
@@ -47,19 +47,20 @@ struct LevelSave : ISaveObject {
     int TrialVictoryWeaponPurchaseSubId = 0;
     int TrialVictoryRewardItemId = 0;
 
-    BOOST_DESCRIBE_CLASS(
-        LevelSave, (),
-        (WorldIndex, LevelIndex, TestRoomIndex, LastCompletedLevelCoinBalance, RuntimeLevelPackResourcePath,
-         RuntimeEnemyDatabaseResourcePath, TrialChallengeRowId, ActiveTrialChallengeRowId, DropPoolChallengeSegmentIndex,
-         MainCampaignLoopCount, WeaponTryOutFreeTrialConsumed, FirstFreeReviveConsumed, WeaponTryOutPendingItemId,
-         WeaponTryOutPendingDisplayLevel, WeaponTryOutRunActive, WeaponTryOutHudSlotsBackup,
-         WeaponTryOutSelectedWeaponBackup, WeaponTryOutWeaponId, WeaponTryOutWeaponUpgradeBackup,
-         WeaponTryOutWeaponInstanceBackup, WeaponTryOutWeaponCardsBackup, WeaponTryOutAddedInstanceId,
-         WeaponTryOutTrialItemGoodsSnapshot, WeaponTryOutTrialItemSnapshot, WeaponTryOutTrialValueSnapshot,
-         PendingAutoOpenShopFromTrialVictory, PendingShowWeaponTryOutVictoryPanel, TrialVictoryShopScrollPending,
-         ShopWeaponPurchaseScrollCenterPending, TrialVictoryHighlightActive, TrialVictoryWeaponPurchaseSubId,
-         TrialVictoryRewardItemId),
-        (), ())
+    BOOST_DESCRIBE_CLASS(LevelSave, (),
+                         (WorldIndex, LevelIndex, TestRoomIndex, LastCompletedLevelCoinBalance,
+                          RuntimeLevelPackResourcePath, RuntimeEnemyDatabaseResourcePath, TrialChallengeRowId,
+                          ActiveTrialChallengeRowId, DropPoolChallengeSegmentIndex, MainCampaignLoopCount,
+                          WeaponTryOutFreeTrialConsumed, FirstFreeReviveConsumed, WeaponTryOutPendingItemId,
+                          WeaponTryOutPendingDisplayLevel, WeaponTryOutRunActive, WeaponTryOutHudSlotsBackup,
+                          WeaponTryOutSelectedWeaponBackup, WeaponTryOutWeaponId, WeaponTryOutWeaponUpgradeBackup,
+                          WeaponTryOutWeaponInstanceBackup, WeaponTryOutWeaponCardsBackup, WeaponTryOutAddedInstanceId,
+                          WeaponTryOutTrialItemGoodsSnapshot, WeaponTryOutTrialItemSnapshot,
+                          WeaponTryOutTrialValueSnapshot, PendingAutoOpenShopFromTrialVictory,
+                          PendingShowWeaponTryOutVictoryPanel, TrialVictoryShopScrollPending,
+                          ShopWeaponPurchaseScrollCenterPending, TrialVictoryHighlightActive,
+                          TrialVictoryWeaponPurchaseSubId, TrialVictoryRewardItemId),
+                         (), ())
 };
 
 }

@@ -1,5 +1,6 @@
-#include <algorithm>
 #include <fmt/ranges.h>
+
+#include <algorithm>
 
 #include "engine/core/Log.h"
 #include "engine/core/Utf8.h"
@@ -55,7 +56,8 @@ void LevelController::TryDropLootChest() {
 
 void LevelController::CompleteTrialSweepChallengeInstantly() {
     EnsureLevelSaveReady();
-    if (!levelsDatabase) return Log::Error("[LevelController] CompleteTrialSweepChallengeInstantly: LevelsDatabase 未就绪。");
+    if (!levelsDatabase)
+        return Log::Error("[LevelController] CompleteTrialSweepChallengeInstantly: LevelsDatabase 未就绪。");
     int trialId = PendingTrialLevelId();
     if (trialId <= 0) trialId = TrialLevelFlowService::ResolveTrialLevelIdToLoad(Save().TrialChallengeRowId);
     std::shared_ptr<LevelData> level = BuildTrialLevel(trialId);
@@ -72,11 +74,12 @@ void LevelController::CompleteTrialSweepChallengeInstantly() {
     LevelRewardSessionService::ResetSession();
     DistributeRewardBetweenRooms();
     AppendTrialDropPoolRewardsToLastRoom(trialId);
-    for (const Rewards& rewards : roomRewards)
-        for (const DropData& drop : rewards) ApplyTrialSweepDrop(drop);
-    for (const auto& chests : roomChestRewardsByRoom)
-        for (const Rewards& rewards : chests)
-            for (const DropData& drop : rewards) ApplyTrialSweepDrop(drop);
+    auto give = [](const Rewards& rewards) {
+        for (const DropData& drop : LevelDropPoolStringParser::ExpandDropAndPassEntries(rewards))
+            ApplyTrialSweepDrop(drop);
+    };
+    std::ranges::for_each(roomRewards, give);
+    for (const std::vector<Rewards>& chests : roomChestRewardsByRoom) std::ranges::for_each(chests, give);
     RolePuzzleTrackRuntime::AddAction(EventAction::LevelDrop);
     OnLevelCompleted();
 }
@@ -85,13 +88,15 @@ void LevelController::ApplyTrialSweepDrop(const DropData& drop) {
     auto reason = RoleItemTrackRuntime::UseAction(EventAction::TrialSweepReward);
     int count = std::max(drop.Amount, 1);
     if (drop.DropType == DropableItemType::Currency) {
-        if (drop.CurrencyType == CurrencyType::Diamonds) LevelRewardSessionService::RegisterCollectedDiamonds(drop.Amount);
+        if (drop.CurrencyType == CurrencyType::Diamonds)
+            LevelRewardSessionService::RegisterCollectedDiamonds(drop.Amount);
         else LevelRewardSessionService::RegisterCollectedCoins(drop.Amount);
     } else if (drop.DropType == DropableItemType::WeaponCard) {
         for (int i = 0; i < count; ++i) OnWeaponCardPicked(drop.Weapon.Get(), false);
     } else if (drop.DropType == DropableItemType::Weapon && drop.Weapon) {
         OnWeaponCardPicked(drop.Weapon.Get(), false);
-        InventoryFlowRuntime::Model().AddEquipmentItem(drop.Weapon->ID(), std::max(drop.Level, 1), drop.DropRarity, true);
+        InventoryFlowRuntime::Model().AddEquipmentItem(drop.Weapon->ID(), std::max(drop.Level, 1), drop.DropRarity,
+                                                       true);
     } else if (drop.ItemTableItemId > 0) {
         InventoryFlowRuntime::Model().AddItem(drop.ItemTableItemId, count, std::max(drop.Level, 1));
         if (drop.DropType == DropableItemType::Drop)

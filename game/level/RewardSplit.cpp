@@ -1,5 +1,6 @@
-#include <algorithm>
 #include <fmt/ranges.h>
+
+#include <algorithm>
 
 #include "engine/core/Log.h"
 #include "game/framework/GameMVCContext.h"
@@ -33,11 +34,13 @@ void LevelController::DistributeRewardBetweenRooms() {
 
     // Chests without rewards of their own share the coins with the rooms.
     int roomCount = static_cast<int>(rooms.size());
-    std::vector<int> coinParts = SplitIntEqually(coins, roomCount + currentLevelData->CountStandartChestsForCoinSplit());
+    std::vector<int> coinParts =
+        SplitIntEqually(coins, roomCount + currentLevelData->CountStandartChestsForCoinSplit());
     std::vector<int> diamondParts = SplitIntEqually(diamonds, roomCount);
     roomRewards.assign(rooms.size(), {});
     for (std::size_t room = 0; room < rooms.size(); ++room) {
-        if (coinParts[room] > 0) roomRewards[room].push_back(DropData::OfCurrency(CurrencyType::Coins, coinParts[room]));
+        if (coinParts[room] > 0)
+            roomRewards[room].push_back(DropData::OfCurrency(CurrencyType::Coins, coinParts[room]));
         if (diamondParts[room] > 0)
             roomRewards[room].push_back(DropData::OfCurrency(CurrencyType::Diamonds, diamondParts[room]));
     }
@@ -71,8 +74,8 @@ int LevelController::AppendTrialPoolToLastRoom(const std::vector<int>& poolIds, 
     pools.StringParam = fmt::format("{}", fmt::join(poolIds, "+"));
     std::vector<DropData> drops = LevelDropPoolStringParser::BuildTableSceneDropsFromDropEntry(pools);
     if (drops.empty())
-        Log::Warning("[LevelController] 试炼 TrialLevel Id={} {} 池 [{}] 未 Roll 出表道具，检查 DropPoolTable。", trialCsvId,
-                     poolLabel, pools.StringParam);
+        Log::Warning("[LevelController] 试炼 TrialLevel Id={} {} 池 [{}] 未 Roll 出表道具，检查 DropPoolTable。",
+                     trialCsvId, poolLabel, pools.StringParam);
     std::ranges::copy(drops, std::back_inserter(roomRewards.back()));
     return static_cast<int>(drops.size());
 }
@@ -80,12 +83,14 @@ int LevelController::AppendTrialPoolToLastRoom(const std::vector<int>& poolIds, 
 void LevelController::AppendTrialDropPoolRewardsToLastRoom(int trialCsvId) {
     const TrialLevelTableRow* row = TrialLevelTable::Get(trialCsvId);
     if (!row || roomRewards.empty()) return;
-    int count = AppendTrialPoolToLastRoom(ResolveTrialPassBoxLootChestDropPoolIds(row), DropableItemType::Pass, "PassBoxs",
-                                          trialCsvId);
+    int count = AppendTrialPoolToLastRoom(ResolveTrialPassBoxLootChestDropPoolIds(row), DropableItemType::Pass,
+                                          "PassBoxs", trialCsvId);
     count += AppendTrialPoolToLastRoom(row->DropPoolIds, DropableItemType::Drop, "DropPoolId", trialCsvId);
     if (count == 0)
-        Log::Warning("[LevelController] 试炼 TrialLevel Id={} 无任何可追加掉落（PassBoxs*/PassBoxsLuxury*/DropPoolId 都为空或未 Roll 出条目），检查 CSV 与 DropPoolTable。",
-                     trialCsvId);
+        Log::Warning(
+            "[LevelController] 试炼 TrialLevel Id={} 无任何可追加掉落（PassBoxs*/PassBoxsLuxury*/DropPoolId 都为空或未 "
+            "Roll 出条目），检查 CSV 与 DropPoolTable。",
+            trialCsvId);
 }
 
 }

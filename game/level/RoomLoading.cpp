@@ -15,7 +15,9 @@ using namespace Engine;
 
 // The rooms of a level: one of them is laid out at a time.
 
-RoomData& LevelController::CurrentRoom() { return *currentLevelData->Rooms()[static_cast<std::size_t>(currentRoomIndex)]; }
+RoomData& LevelController::CurrentRoom() {
+    return *currentLevelData->Rooms()[static_cast<std::size_t>(currentRoomIndex)];
+}
 
 void LevelController::LoadRoom(int index) {
     std::shared_ptr<RoomData> room = currentLevelData->Rooms()[static_cast<std::size_t>(index)];
@@ -77,8 +79,9 @@ void LevelController::SpawnEnemies(const RoomData& room) {
 
 void LevelController::HandOutRewards() {
     auto index = static_cast<std::size_t>(currentRoomIndex);
-    ActiveRoom::InitDrop(index < roomRewards.size() ? roomRewards[index] : Rewards(),
-                         index < roomChestRewardsByRoom.size() ? roomChestRewardsByRoom[index] : std::vector<Rewards>());
+    ActiveRoom::InitDrop(
+        index < roomRewards.size() ? roomRewards[index] : Rewards(),
+        index < roomChestRewardsByRoom.size() ? roomChestRewardsByRoom[index] : std::vector<Rewards>());
 }
 
 void LevelController::ReloadRoom() {

@@ -14,7 +14,8 @@ std::string TrialLevelRuntimeLoader::ToResourcesSubPath(std::string_view authori
     constexpr std::string_view ending = ".asset", folder = "Assets/Resources/";
     std::string path(Utf8::Trim(authoringPath));
     std::ranges::replace(path, '\\', '/');
-    if (path.size() >= ending.size() && EqualsIgnoringCase(std::string_view(path).substr(path.size() - ending.size()), ending))
+    if (path.size() >= ending.size() &&
+        EqualsIgnoringCase(std::string_view(path).substr(path.size() - ending.size()), ending))
         path.resize(path.size() - ending.size());
     if (path.size() >= folder.size() && EqualsIgnoringCase(std::string_view(path).substr(0, folder.size()), folder))
         path.erase(0, folder.size());
@@ -32,10 +33,13 @@ std::shared_ptr<LevelData> TrialLevelRuntimeLoader::TryBuildLevelData(const Tria
     WorldData* world = levelsDatabase ? levelsDatabase->GetWorldStrict(row->WorldIndex) : nullptr;
     if (levelsDatabase && !world) {
         int worlds = levelsDatabase->GetWorldsAmount();
-        std::string hint = worlds == 0 ? "（当前世界列表为空）"
-                                       : fmt::format("（有效下标 0~{}；1 表示第二项 worlds[1]，通常为 World_02）", worlds - 1);
-        return fail(fmt::format("TrialLevel Id={}: WorldIndex={} 超出 LevelsDatabase 世界数量={}{}。若曾用 GetWorld 且库中世界数不足，越界会取模落到 worlds[0]，看起来像 World_01。请补足 worlds 或改表内下标。",
-                                row->Id, row->WorldIndex, worlds, hint));
+        std::string hint = worlds == 0
+                               ? "（当前世界列表为空）"
+                               : fmt::format("（有效下标 0~{}；1 表示第二项 worlds[1]，通常为 World_02）", worlds - 1);
+        return fail(
+            fmt::format("TrialLevel Id={}: WorldIndex={} 超出 LevelsDatabase 世界数量={}{}。若曾用 GetWorld "
+                        "且库中世界数不足，越界会取模落到 worlds[0]，看起来像 World_01。请补足 worlds 或改表内下标。",
+                        row->Id, row->WorldIndex, worlds, hint));
     }
     std::string layout = ToResourcesSubPath(row->LevelData), encounter = ToResourcesSubPath(row->EnemyData);
     if (layout.empty() || encounter.empty())
@@ -44,7 +48,8 @@ std::shared_ptr<LevelData> TrialLevelRuntimeLoader::TryBuildLevelData(const Tria
     if (!sceneTemplate) return fail("Failed to load room layout: " + layout);
     auto* encounterTemplate = Resources::Load<RoomEncounterTemplate>(encounter);
     if (!encounterTemplate) return fail("Failed to load encounter: " + encounter);
-    auto level = LevelData::CreateRuntimeSingleRoomTrial(sceneTemplate, encounterTemplate, row->Exp, row->EnemyLevel, 0);
+    auto level =
+        LevelData::CreateRuntimeSingleRoomTrial(sceneTemplate, encounterTemplate, row->Exp, row->EnemyLevel, 0);
     if (world) level->Init(world);
     return level;
 }

@@ -13,7 +13,8 @@ namespace Tolvane {
 class TrialLevelRuntimeLoader {
 public:
     // Empty when something is missing; then the message says what.
-    static std::shared_ptr<LevelData> TryBuildLevelData(const TrialLevelTableRow* row, const LevelsDatabase* levelsDatabase,
+    static std::shared_ptr<LevelData> TryBuildLevelData(const TrialLevelTableRow* row,
+                                                        const LevelsDatabase* levelsDatabase,
                                                         std::string& errorMessage);
     // The name of a resource out of a path as tables have it.
     static std::string ToResourcesSubPath(std::string_view authoringPath);

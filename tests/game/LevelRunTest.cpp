@@ -61,8 +61,10 @@ protected:
         SaveCrypto::Init();
         SaveController::Init(0, true);
         SettingsText source("ducks");
-        ReadFields(&ducks, FieldsOf<EnemiesDatabase>(),
-                   XmlElement::Read(R"(<Ducks><enemies><Enemy templateObject="template:duck:"/></enemies></Ducks>)", "ducks"), source);
+        ReadFields(
+            &ducks, FieldsOf<EnemiesDatabase>(),
+            XmlElement::Read(R"(<Ducks><enemies><Enemy templateObject="template:duck:"/></enemies></Ducks>)", "ducks"),
+            source);
         EnemyController::SetRuntimeDatabase(&ducks);
         CharactersController::Init(GameSettings::GetSettings()->CharactersDatabase());
         LevelController::Init();

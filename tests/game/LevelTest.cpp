@@ -45,7 +45,9 @@ protected:
     struct Position {
         int world, level, round;
         bool operator==(const Position&) const = default;
-        friend void PrintTo(const Position& p, std::ostream* out) { *out << p.world << "-" << p.level << "/" << p.round; }
+        friend void PrintTo(const Position& p, std::ostream* out) {
+            *out << p.world << "-" << p.level << "/" << p.round;
+        }
     };
     static Position Now() {
         EXPECT_EQ(Save().DropPoolChallengeSegmentIndex, Save().MainCampaignLoopCount);
@@ -62,15 +64,24 @@ TEST_F(LevelTest, CampaignGoesThroughTheRoundsOfEachWorld) {
     struct Step {
         Position from, to;
     };
-    for (const Step& step : std::vector<Step>{{{0, 0, 0}, {0, 1, 0}}, {{0, 5, 0}, {0, 0, 1}}, {{0, 5, 2}, {1, 0, 0}},
-                                              {{1, 3, 0}, {2, 0, 0}}, {{2, 5, 0}, {3, 0, 0}}, {{2, 6, 0}, {2, 7, 0}},
-                                              {{2, 7, 0}, {3, 0, 0}}, {{3, 5, 0}, {3, 0, 1}}}) {
+    for (const Step& step : std::vector<Step>{{{0, 0, 0}, {0, 1, 0}},
+                                              {{0, 5, 0}, {0, 0, 1}},
+                                              {{0, 5, 2}, {1, 0, 0}},
+                                              {{1, 3, 0}, {2, 0, 0}},
+                                              {{2, 5, 0}, {3, 0, 0}},
+                                              {{2, 6, 0}, {2, 7, 0}},
+                                              {{2, 7, 0}, {3, 0, 0}},
+                                              {{3, 5, 0}, {3, 0, 1}}}) {
         GoTo(step.from);
         LevelController::IncreaseLevelInSave();
         EXPECT_EQ(Now(), step.to);
     }
-    for (const Step& step : std::vector<Step>{{{0, 0, 0}, {0, 0, 0}}, {{0, 3, 1}, {0, 2, 1}}, {{0, 0, 2}, {0, 5, 1}},
-                                              {{1, 0, 0}, {0, 0, 0}}, {{2, 0, 0}, {1, 3, 0}}, {{3, 0, 0}, {2, 5, 0}}}) {
+    for (const Step& step : std::vector<Step>{{{0, 0, 0}, {0, 0, 0}},
+                                              {{0, 3, 1}, {0, 2, 1}},
+                                              {{0, 0, 2}, {0, 5, 1}},
+                                              {{1, 0, 0}, {0, 0, 0}},
+                                              {{2, 0, 0}, {1, 3, 0}},
+                                              {{3, 0, 0}, {2, 5, 0}}}) {
         GoTo(step.from);
         LevelController::DecreaseLevelInSaveDev();
         EXPECT_EQ(Now(), step.to);
@@ -89,8 +100,8 @@ TEST_F(LevelTest, WorldsComeRoundAgainUnlessAskedStrictly) {
         const char* raw;
         int segment, value;
     };
-    for (const Value& value : std::vector<Value>{{"10;20;30", 1, 20}, {"10;20;30", 5, 30}, {" 7 ", 2, 7}, {"5;;9", 1, -1},
-                                                 {"", 0, -1}, {"x", 0, -1}})
+    for (const Value& value : std::vector<Value>{
+             {"10;20;30", 1, 20}, {"10;20;30", 5, 30}, {" 7 ", 2, 7}, {"5;;9", 1, -1}, {"", 0, -1}, {"x", 0, -1}})
         EXPECT_EQ(LevelData::ParseSemicolonSegmentedInt(value.raw, value.segment, -1), value.value) << value.raw;
 }
 
@@ -114,7 +125,9 @@ TEST_F(LevelTest, PricesTakeFromTheWalletFirst) {
 
 TEST_F(LevelTest, TowerFloorsNameTheirRoomsByPath) {
     for (auto [path, name] : {std::pair("Assets\\Resources\\Trials\\Room_01.ASSET", "Trials/Room_01"),
-                              {"Trials/Room_01.asset", "Trials/Room_01"}, {" Assets/resources/X ", "X"}, {"  ", ""}})
+                              {"Trials/Room_01.asset", "Trials/Room_01"},
+                              {" Assets/resources/X ", "X"},
+                              {"  ", ""}})
         EXPECT_EQ(TrialLevelRuntimeLoader::ToResourcesSubPath(path), name);
 
     TrialLevelTableRow floor;
@@ -163,7 +176,8 @@ protected:
         auto pickup = [this](const char* name, const char* fields) {
             WriteContent(fmt::format("templates/{}.xml", name),
                          fmt::format("<Object name=\"{0}\" layer=\"SpawnObject\"><SphereCollider isTrigger=\"true\"/>"
-                                     "<CurrencyDropBehavior itemCollider=\".\" {1}/></Object>", name, fields));
+                                     "<CurrencyDropBehavior itemCollider=\".\" {1}/></Object>",
+                                     name, fields));
         };
         pickup("Coin", "");
         pickup("Diamond", "useAutoPickup=\"false\"");

@@ -32,7 +32,8 @@ protected:
     ~RoomContentTest() override {
         // What the readers complain about counts as well: pieces, kits and kinds that don't exist.
         for (const LogCapture::Line& line : log.Lines())
-            if (line.level == LogLevel::Error && line.text.find("content/levels/") != line.text.npos) ADD_FAILURE() << line.text;
+            if (line.level == LogLevel::Error && line.text.find("content/levels/") != line.text.npos)
+                ADD_FAILURE() << line.text;
         Application::Stop();
     }
 
@@ -44,8 +45,9 @@ protected:
     static void CheckRewards(const WorldData& world, const LevelData& level) {
         for (int round = 0; round < world.LoopCount(); ++round)
             for (const DropData& drop : level.DropData())
-                for (int pool : drop.StringParam.empty() ? std::vector<int>()
-                                                         : LevelDropPoolStringParser::ParseDropPoolIds(drop.StringParam, {round, round}))
+                for (int pool : drop.StringParam.empty()
+                                    ? std::vector<int>()
+                                    : LevelDropPoolStringParser::ParseDropPoolIds(drop.StringParam, {round, round}))
                     EXPECT_NE(DropPoolTable::Get(pool), nullptr) << world.Path() << ": there is no drop pool " << pool;
     }
 
@@ -108,13 +110,13 @@ TEST_F(RoomContentTest, EveryLevelCanBePlayed) {
                 ASSERT_TRUE(room->sceneTemplate) << world->Path();
                 const RoomPlan& plan = *Resources::Load<RoomPlan>(room->sceneTemplate->Path());
                 CheckRoom(plan, plan);
-                auto bosses = std::ranges::count_if(plan.enemies, [](const RoomPlan::Enemy& enemy) {
-                    return enemy.kind >= EnemyType::BossBomber;
-                });
+                auto bosses = std::ranges::count_if(
+                    plan.enemies, [](const RoomPlan::Enemy& enemy) { return enemy.kind >= EnemyType::BossBomber; });
                 if (bosses != (level->Type() == LevelType::Boss ? 1 : 0))
                     Refuse(plan, 1, "{} bosses: each room of a boss level has one, no other has any", bosses);
                 for (const RoomPlan::Item& item : plan.items)
-                    if (!world->GetLevelItem(item.hash)) Refuse(plan, item.line, "{} has no item {}", world->Path(), item.hash);
+                    if (!world->GetLevelItem(item.hash))
+                        Refuse(plan, item.line, "{} has no item {}", world->Path(), item.hash);
             }
         }
     }
@@ -122,7 +124,8 @@ TEST_F(RoomContentTest, EveryLevelCanBePlayed) {
 
 TEST_F(RoomContentTest, EveryFloorOfTheTowerCanBePlayed) {
     for (const TrialLevelTableRow* floor : TrialLevelTable::EnumerateRows()) {
-        auto *layout = Resources::Load<RoomPlan>(floor->LevelData), *encounter = Resources::Load<RoomPlan>(floor->EnemyData);
+        auto *layout = Resources::Load<RoomPlan>(floor->LevelData),
+             *encounter = Resources::Load<RoomPlan>(floor->EnemyData);
         ASSERT_TRUE(layout && encounter) << floor->Id;
         CheckRoom(*layout, *encounter);
     }

@@ -10,6 +10,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"
 #include "game/level/ExitPointBehaviour.h"
+#include "game/level/data/LevelsDatabase.h"
 #include "game/level/data/RoomPlan.h"
 #include "game/level/loot/AbstractChestBehavior.h"
 #include "game/level/loot/DropCardLook.h"
@@ -20,8 +21,8 @@ using namespace Engine;
 
 namespace {
 
-// Every room as the player sees it, from where he comes in and from halfway: build/pictures/levels. ROOMS=W1_ shows only
-// those whose name begins so.
+// Every room as the player sees it: build/pictures/levels. ROOMS=W1_ shows
+// only those whose name begins so.
 class RoomPictures : public testing::Test {
 protected:
     RoomPictures() {
@@ -42,23 +43,33 @@ protected:
             if (SceneObject* original = Resources::LoadTemplate(object.TemplateName))
                 Clone(*original, object.Position, object.Rotation, &room);
         for (const EnemyEntityData& enemy : plan.Encounter().enemyEntities) AddEnemy(enemy, room);
+        auto* database = Resources::Load<LevelsDatabase>("Levels Database");
+        database->Init();
+        for (const ItemEntityData& item : plan.Scene().itemEntities)
+            Clone(*database->TryFindLevelItemInAnyWorld(item.Hash).item->Template(), item.Position, item.Rotation, &room);
         for (const RoomPlan::Chest& chest : plan.chests)
-            Clone(*Resources::LoadTemplate(chest.kind == LevelChestType::Standart ? "model:pieces/common/chest"
-                                                                                  : "model:pieces/common/chest-rewarded"),
-                  chest.at.Position(), chest.at.Rotation(), &room).SetLocalScale(1.2f);
+            Clone(
+                *Resources::LoadTemplate(chest.kind == LevelChestType::Standart ? "model:pieces/common/chest"
+                                                                                : "model:pieces/common/chest-rewarded"),
+                chest.at.Position(), chest.at.Rotation(), &room)
+                .SetLocalScale(1.2f);
         SceneObject& hero = AddFigure("hero", plan.spawn.Position(), {}, room);
+        // Where he comes in, from the middle, and from a corner.
         int number = 0;
-        for (float z : {plan.spawn.z, plan.size.y * 0.55f}) {
-            hero.SetPosition({0, 0, z});
-            Take(z, "build/pictures/levels/" + plan.Path() + "_" + std::to_string(++number) + ".png");
+        float corner = plan.size.x / 2 - 1;
+        for (Vector3 place :
+             {plan.spawn.Position(), Vector3{0, 0, plan.size.y * 0.55f}, {corner, 0, plan.size.y - 4}}) {
+            hero.SetPosition(place);
+            Take(place, "build/pictures/levels/" + plan.Path() + "_" + std::to_string(++number) + ".png");
         }
         Destroy(&room);
     }
 
-    static void Take(float heroZ, const std::string& file, int frames = 1) {
+    static void Take(Vector3 hero, const std::string& file, int frames = 1) {
         static const std::unique_ptr<SceneObject> camera = TemplateReader("camera").Read(XmlElement::Read(
-            R"(<Object name="Camera"><Camera isMain="true" fieldOfView="50" nearPlane="8" farPlane="60"/></Object>)", "camera"));
-        SceneObject& eye = Clone(*camera, {0, 16.4545f, heroZ - 8.15f}, Quaternion::Euler({60, 0, 0}));
+            R"(<Object name="Camera"><Camera isMain="true" fieldOfView="50" nearPlane="8" farPlane="60"/></Object>)",
+            "camera"));
+        SceneObject& eye = Clone(*camera, hero + Vector3{0, 16.4545f, -8.15f}, Quaternion::Euler({60, 0, 0}));
         for (int i = 0; i < frames; ++i) Application::RunFrame(0.02);
         EXPECT_TRUE(Rendering::SavePicture(file));
         Destroy(&eye);
@@ -71,12 +82,18 @@ private:
         return figure;
     }
     static void AddEnemy(const EnemyEntityData& enemy, SceneObject& room) {
-        static const std::map<EnemyType, const char*> names{
-            {EnemyType::Pistol, "pistol"}, {EnemyType::BatMelee, "bat"}, {EnemyType::Demo, "demolition"},
-            {EnemyType::Sniper, "sniper"}, {EnemyType::Rifle, "rifle"}, {EnemyType::Cowboy, "cowboy"},
-            {EnemyType::Grenader, "grenader"}, {EnemyType::Shotguner, "shotgunner"},
-            {EnemyType::BossBomber, "bomber-boss"}, {EnemyType::BossSniper, "sniper-boss"}};
-        Vector3 place = enemy.PathPoints.size() > 1 ? Lerp(enemy.PathPoints[0], enemy.PathPoints[1], 0.5f) : enemy.Position;
+        static const std::map<EnemyType, const char*> names{{EnemyType::Pistol, "pistol"},
+                                                            {EnemyType::BatMelee, "bat"},
+                                                            {EnemyType::Demo, "demolition"},
+                                                            {EnemyType::Sniper, "sniper"},
+                                                            {EnemyType::Rifle, "rifle"},
+                                                            {EnemyType::Cowboy, "cowboy"},
+                                                            {EnemyType::Grenader, "grenader"},
+                                                            {EnemyType::Shotguner, "shotgunner"},
+                                                            {EnemyType::BossBomber, "bomber-boss"},
+                                                            {EnemyType::BossSniper, "sniper-boss"}};
+        Vector3 place =
+            enemy.PathPoints.size() > 1 ? Lerp(enemy.PathPoints[0], enemy.PathPoints[1], 0.5f) : enemy.Position;
         AddFigure(names.at(enemy.EnemyType), place, enemy.Rotation, room);
     }
 };
@@ -89,22 +106,26 @@ TEST_F(RoomPictures, LootAndGate) {
         Clone(*Resources::LoadTemplate(object.TemplateName), object.Position, object.Rotation, &room);
     room.GetComponentInChildren<ExitPointBehaviour>()->OnExitActivated();
     int number = 0;
-    for (const char* name : {"Item Coin", "Item Diamond", "Heart", "WeaponCard", "Item Weapon", "Item Gear", "Item Table Chest",
-                             "Item Sailcloth", "Item Spring", "Item Parts", "Item Ticket", "Item Star Gear"}) {
-        SceneObject& pickup = Clone(*Resources::LoadTemplate(std::string("DropModels/") + name),
-                                    {-3.2f + 1.3f * static_cast<float>(number % 6), 0.1f, 15.0f - 1.6f * static_cast<float>(number / 6)},
-                                    Quaternion::Euler({0, 180, 0}), &room);
-        if (auto* card = pickup.GetComponent<DropCardLook>()) card->ShowItem(std::array{20050401, 20010501, 50020301}[number % 3]);
+    for (const char* name :
+         {"Item Coin", "Item Diamond", "Heart", "WeaponCard", "Item Weapon", "Item Gear", "Item Table Chest",
+          "Item Sailcloth", "Item Spring", "Item Parts", "Item Ticket", "Item Star Gear"}) {
+        SceneObject& pickup =
+            Clone(*Resources::LoadTemplate(std::string("DropModels/") + name),
+                  {-3.2f + 1.3f * static_cast<float>(number % 6), 0.1f, 15.0f - 1.6f * static_cast<float>(number / 6)},
+                  Quaternion::Euler({0, 180, 0}), &room);
+        if (auto* card = pickup.GetComponent<DropCardLook>())
+            card->ShowItem(std::array{20050401, 20010501, 50020301}[number % 3]);
         ++number;
     }
     for (const char* name : {"Chests/Standart", "Chests/Rewarded"}) {
-        SceneObject& chest = Clone(*Resources::LoadTemplate(name), {name[7] == 'S' ? -2.0f : 2.0f, 0, 11}, Quaternion::Euler({0, 180, 0}), &room);
+        SceneObject& chest = Clone(*Resources::LoadTemplate(name), {name[7] == 'S' ? -2.0f : 2.0f, 0, 11},
+                                   Quaternion::Euler({0, 180, 0}), &room);
         chest.GetComponent<AbstractChestBehavior>()->Init({});
         chest.GetComponent<AbstractChestBehavior>()->RefreshPickupEffectVisibility();
         chest.GetComponent<AbstractChestBehavior>()->ChestApproached();
         if (name[7] == 'R') Clone(chest, {0, 0, 8}, chest.Rotation(), &room).GetComponent<ChestHint>()->Show();
     }
-    Take(12, "build/pictures/levels/loot.png", 60);
+    Take({0, 0, 12}, "build/pictures/levels/loot.png", 60);
     Destroy(&room);
 }
 

@@ -39,12 +39,14 @@ int LevelData::ParseSemicolonSegmentedInt(std::string_view raw, int segmentIndex
     if (segments.empty()) return defaultValue;
     int last = static_cast<int>(segments.size()) - 1;
     int value = 0;
-    return Engine::ParseText(segments[static_cast<std::size_t>(std::clamp(segmentIndex, 0, last))], value) ? value : defaultValue;
+    return Engine::ParseText(segments[static_cast<std::size_t>(std::clamp(segmentIndex, 0, last))], value)
+               ? value
+               : defaultValue;
 }
 
 std::shared_ptr<LevelData> LevelData::CreateRuntimeSingleRoomTrial(RoomSceneTemplate* sceneTemplate,
-                                                                   RoomEncounterTemplate* encounterTemplate, int xpAmount,
-                                                                   int enemiesLevel, int requiredUpg) {
+                                                                   RoomEncounterTemplate* encounterTemplate,
+                                                                   int xpAmount, int enemiesLevel, int requiredUpg) {
     auto level = std::make_shared<LevelData>();
     level->rooms = {RoomData::CreateWithTemplates(sceneTemplate, encounterTemplate)};
     level->xpAmount = std::to_string(xpAmount);

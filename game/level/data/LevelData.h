@@ -16,9 +16,9 @@ class LevelData {
 public:
     LevelType Type() const { return type; }
     const std::vector<std::shared_ptr<RoomData>>& Rooms() const { return rooms; }
-    int XPAmount() const;         // for the present round of the world
+    int XPAmount() const;  // for the present round of the world
     int RequiredUpg() const { return requiredUpg; }
-    int EnemiesLevel() const;     // for the present round of the world, at least 1
+    int EnemiesLevel() const;  // for the present round of the world, at least 1
     bool HasCharacterSuggestion() const { return hasCharacterSuggestion; }
     float HealSpawnPercent() const { return healSpawnPercent; }
     const std::vector<Tolvane::DropData>& DropData() const { return dropData; }
@@ -28,8 +28,8 @@ public:
     // A value for each round of a world, as in "10;20;30". Rounds beyond the last take the last.
     static int ParseSemicolonSegmentedInt(std::string_view raw, int segmentIndex, int defaultValue);
     static std::shared_ptr<LevelData> CreateRuntimeSingleRoomTrial(RoomSceneTemplate* sceneTemplate,
-                                                                   RoomEncounterTemplate* encounterTemplate, int xpAmount,
-                                                                   int enemiesLevel, int requiredUpg);
+                                                                   RoomEncounterTemplate* encounterTemplate,
+                                                                   int xpAmount, int enemiesLevel, int requiredUpg);
 
     // What is special about the level hears of each moment of a run.
     void OnLevelInitialised() const { Tell(&LevelSpecialBehaviour::OnLevelInitialised); }

@@ -10,8 +10,8 @@ public:
     virtual void OnLevelInitialised() = 0;  // once a run, before the first room
     virtual void OnLevelLoaded() = 0;       // with every room
     virtual void OnLevelUnloaded() = 0;
-    virtual void OnLevelStarted() = 0;      // the hero may move
-    virtual void OnLevelFailed() = 0;       // the revive page opens
+    virtual void OnLevelStarted() = 0;  // the hero may move
+    virtual void OnLevelFailed() = 0;   // the revive page opens
     virtual void OnLevelCompleted() = 0;
     virtual void OnRoomEntered() = 0;
     virtual void OnRoomLeaved() = 0;

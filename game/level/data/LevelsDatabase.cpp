@@ -24,8 +24,10 @@ WorldData* LevelsDatabase::GetWorld(int worldIndex) const {
     if (count == 0) return nullptr;
     int wrapped = (worldIndex % count + count) % count;
     if (wrapped != worldIndex)
-        Log::Warning("[LevelsDatabase] GetWorld: worldIndex={} 超出 [0,{}]，已取模回退到 {}。试炼/表驱动关卡请改用 GetWorldStrict，避免 WorldIndex 与场景 World_NN 不一致仍静默用错世界。",
-                     worldIndex, count - 1, wrapped);
+        Log::Warning(
+            "[LevelsDatabase] GetWorld: worldIndex={} 超出 [0,{}]，已取模回退到 {}。试炼/表驱动关卡请改用 "
+            "GetWorldStrict，避免 WorldIndex 与场景 World_NN 不一致仍静默用错世界。",
+            worldIndex, count - 1, wrapped);
     return GetWorldStrict(wrapped);
 }
 
@@ -41,7 +43,8 @@ std::shared_ptr<LevelData> LevelsDatabase::GetRandomLevel() const {
     for (const Ref<WorldData>& world : worlds)
         if (world && !world->Levels().empty()) withLevels.push_back(world.Get());
     if (withLevels.empty()) return nullptr;
-    const auto& levels = withLevels[static_cast<std::size_t>(Random::Range(0, static_cast<int>(withLevels.size())))]->Levels();
+    const auto& levels =
+        withLevels[static_cast<std::size_t>(Random::Range(0, static_cast<int>(withLevels.size())))]->Levels();
     return levels[static_cast<std::size_t>(Random::Range(0, static_cast<int>(levels.size())))];
 }
 

@@ -7,7 +7,9 @@ namespace Tolvane {
 namespace {
 
 // Two chests are the same when their opening times are as good as equal.
-bool IsNearly(float a, float b) { return std::abs(a - b) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 1e-37f); }
+bool IsNearly(float a, float b) {
+    return std::abs(a - b) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 1e-37f);
+}
 
 // The items that a reward was rolled into don't count.
 bool HaveSameRewards(const std::vector<DropData>& a, const std::vector<DropData>& b) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
-
 #include <vector>
 
 #include "engine/core/Fields.h"
@@ -32,8 +31,8 @@ struct ChestEntityData {
     Engine::Quaternion Rotation;
     Engine::Vector3 Scale = Engine::Vector3::One;
     bool operator==(const ChestEntityData& other) const;
-    BOOST_DESCRIBE_CLASS(ChestEntityData, (), (IsInited, ChestType, OpenDuration, ChestDrops, Position, Rotation, Scale),
-                         (), ())
+    BOOST_DESCRIBE_CLASS(ChestEntityData, (),
+                         (IsInited, ChestType, OpenDuration, ChestDrops, Position, Rotation, Scale), (), ())
 };
 
 // Any template, such as the gate or the room's scenery. It is loaded when the room is.

@@ -29,8 +29,8 @@ struct RoomEncounterData {
     bool HasEnemies() const { return !enemyEntities.empty(); }
 };
 
-// A layout and an encounter that several rooms may share, as the floors of the trial tower do. Both are read from a room's
-// file in content/levels.
+// A layout and an encounter that several rooms may share, as the floors of the trial tower do. Both are read from a
+// room's file in content/levels.
 class RoomSceneTemplate : public Engine::Asset {
 public:
     const RoomSceneData& Scene() const { return scene; }
@@ -51,7 +51,9 @@ public:
                                                          RoomEncounterTemplate* encounterTemplate);
 
     const RoomSceneData& Scene() const { return sceneTemplate ? sceneTemplate->Scene() : scene; }
-    const RoomEncounterData& Encounter() const { return encounterTemplate ? encounterTemplate->Encounter() : encounter; }
+    const RoomEncounterData& Encounter() const {
+        return encounterTemplate ? encounterTemplate->Encounter() : encounter;
+    }
 
     Engine::Vector3 SpawnPoint() const { return Scene().spawnPoint; }
     const std::vector<ItemEntityData>& ItemEntities() const { return Scene().itemEntities; }

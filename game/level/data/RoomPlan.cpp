@@ -75,7 +75,7 @@ std::unique_ptr<Asset> RoomPlan::Read(const std::filesystem::path& file, std::st
 
 void RoomPlan::ReadTiles(int line) {
     std::istringstream rows(floor);
-    for (std::string row; std::getline(rows, row); ) {
+    for (std::string row; std::getline(rows, row);) {
         std::erase_if(row, [](char letter) { return std::isspace(static_cast<unsigned char>(letter)); });
         if (!row.empty()) tiles.push_back(row);
     }
@@ -84,8 +84,8 @@ void RoomPlan::ReadTiles(int line) {
     for (const std::string& row : tiles)
         fits = fits && static_cast<int>(row.size()) == Columns() && row.find_first_not_of(".dst_") == row.npos;
     if (fits) return;
-    Log::Error("[Content] {}:{}: the floor must have {} rows of {} tiles, each one of . d s t _", fileName, line, Rows(),
-               Columns());
+    Log::Error("[Content] {}:{}: the floor must have {} rows of {} tiles, each one of . d s t _", fileName, line,
+               Rows(), Columns());
     tiles.clear();
 }
 

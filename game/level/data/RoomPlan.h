@@ -9,8 +9,8 @@
 
 namespace Tolvane {
 
-// Where something stands: "x z", and if need be how far it is turned to the right and how large it is: "x z turn scale".
-// x is 0 in the middle of the room, z is 0 at the near wall. Unturned things look at the player.
+// Where something stands: "x z", and if need be how far it is turned to the right and how large it is: "x z turn
+// scale". x is 0 in the middle of the room, z is 0 at the near wall. Unturned things look at the player.
 struct Spot {
     float x = 0, z = 0, turn = 0, scale = 1;
 
@@ -96,8 +96,10 @@ public:
     std::vector<Chest> chests;
     std::vector<Enemy> enemies;
     float alertDistance = 0;  // a hit on one enemy wakes all that are no farther away
-    BOOST_DESCRIBE_CLASS(RoomPlan, (), (kit, ground, size, spawn, hasCutCorners, floor, pieces, items, chests, enemies,
-                                        alertDistance), (), ())
+    BOOST_DESCRIBE_CLASS(RoomPlan, (),
+                         (kit, ground, size, spawn, hasCutCorners, floor, pieces, items, chests, enemies,
+                          alertDistance),
+                         (), ())
 
 private:
     void ReadTiles(int line);

@@ -25,7 +25,10 @@ namespace {
 class SceneryBuilder {
 public:
     explicit SceneryBuilder(const RoomPlan& plan)
-        : plan(plan), kit(*plan.kit), half(plan.size.x / 2), depth(plan.size.y),
+        : plan(plan),
+          kit(*plan.kit),
+          half(plan.size.x / 2),
+          depth(plan.size.y),
           generator(static_cast<std::uint32_t>(HashOf(plan.Path()))) {}
 
     std::unique_ptr<SceneObject> Build() {
@@ -36,8 +39,10 @@ public:
         PlacePieces();
         LayFloor();
         for (const RoomScatter& scatter : kit.behindGate) StrewAlongPath(scatter, depth, 1);
-        for (const RoomScatter& scatter : kit.besideWalls) StrewBesideWalls(scatter);
-        for (const RoomScatter& scatter : kit.beforeEntrance) StrewAlongPath(scatter, 0, -1);
+        if (plan.ground.empty()) {  // other grounds are wet
+            for (const RoomScatter& scatter : kit.besideWalls) StrewBesideWalls(scatter);
+            for (const RoomScatter& scatter : kit.beforeEntrance) StrewAlongPath(scatter, 0, -1);
+        }
         return std::move(root);
     }
 
@@ -45,7 +50,7 @@ private:
     static constexpr float Tile = RoomPlan::TileSize;
     static constexpr float WallDistance = 0.36f;  // from the last tile to the wall's middle line
     static constexpr float GateHalf = 2.15f;
-    static constexpr float CornerCut = 2.05f;     // from the corner to the posts of a cut corner
+    static constexpr float CornerCut = 2.05f;  // from the corner to the posts of a cut corner
     static constexpr float PostDistance = 9;
 
     SceneObject* Place(const std::string& name, Vector3 position, float turn = 0, float scale = 1) {
@@ -77,10 +82,13 @@ private:
             float x = side * (half + WallDistance);
             for (int row = 0; row < plan.Rows(); ++row) {
                 bool isCut = plan.hasCutCorners && (row == 0 || row == plan.Rows() - 1);
-                if (!isCut) Place(row % 2 ? "wall-2" : "wall-1", {x, 0, Tile * (static_cast<float>(row) + 0.5f)}, 90 * side);
+                if (!isCut)
+                    Place(row % 2 ? "wall-2" : "wall-1", {x, 0, Tile * (static_cast<float>(row) + 0.5f)}, 90 * side);
             }
             for (int post = 1; post < sections; ++post)
-                Place("post", {x, 0, Tile * std::round(depth / Tile * static_cast<float>(post) / static_cast<float>(sections))});
+                Place(
+                    "post",
+                    {x, 0, Tile * std::round(depth / Tile * static_cast<float>(post) / static_cast<float>(sections))});
         }
     }
 
@@ -136,7 +144,8 @@ private:
             Place(PlainTile(step), {0, 0.01f, depth + distance});
             Place(PlainTile(step), {0, 0.01f, -distance});
         }
-        for (int row = 0; row < plan.Rows(); row += AddGround(row)) {}
+        for (int row = 0; row < plan.Rows(); row += AddGround(row)) {
+        }
     }
 
     static std::string PlainTile(int number) { return "floor-plain-" + std::to_string(number % 3 + 1); }
@@ -144,11 +153,11 @@ private:
     void LayTile(int column, int row) {
         Vector3 place{-half + Tile * (static_cast<float>(column) + 0.5f), 0, Tile * (static_cast<float>(row) + 0.5f)};
         switch (plan.Tile(column, row)) {
-        case '_': return;
-        case 'd': Place("floor-pattern", place); return;
-        case 's': LaySoftGround(place, column, row, 0); return;
-        case 't': LaySoftGround(place, column, row, 90); return;
-        default: Place(PlainTile(column * 2 + row + column * row % 2), place);
+            case '_': return;
+            case 'd': Place("floor-pattern", place); return;
+            case 's': LaySoftGround(place, column, row, 0); return;
+            case 't': LaySoftGround(place, column, row, 90); return;
+            default: Place(PlainTile(column * 2 + row + column * row % 2), place);
         }
     }
     // Soft ground that has a calm second kind is mixed and turned; one without lies as it was drawn.
@@ -156,10 +165,13 @@ private:
         int mix = column + row + column * row / 3;
         bool hasCalmKind = kit.Piece("floor-soft-2") != nullptr;
         if (!hasCalmKind) Place("floor-soft", place, turn);
-        else Place(mix % 3 ? "floor-soft-2" : "floor-soft", place, static_cast<float>(90 * ((column * 3 + row * 5) % 4)));
+        else
+            Place(mix % 3 ? "floor-soft-2" : "floor-soft", place,
+                  static_cast<float>(90 * ((column * 3 + row * 5) % 4)));
     }
 
-    // What one stands on: a box for each unbroken run of tiles, over as many rows as have the same holes. Answers how many.
+    // What one stands on: a box for each unbroken run of tiles, over as many rows as have the same holes. Answers how
+    // many.
     int AddGround(int firstRow) {
         auto holes = [&](int row) {
             std::vector<bool> line;
@@ -225,7 +237,8 @@ private:
         auto isNear = [&](const Spot& spot) { return Distance(spot.Position(place.y), place) < keptFree * spot.scale; };
         for (const RoomPlan::Piece& piece : plan.pieces)
             if (std::ranges::any_of(piece.at, isNear)) return true;
-        return std::ranges::any_of(plan.items, [&](const RoomPlan::Item& item) { return std::ranges::any_of(item.at, isNear); });
+        return std::ranges::any_of(plan.items,
+                                   [&](const RoomPlan::Item& item) { return std::ranges::any_of(item.at, isNear); });
     }
 
     const RoomPlan& plan;

@@ -48,8 +48,8 @@ protected:
 
     Engine::Ref<Engine::Component> animator;  // what lets it turn and float; off while it flies
     Engine::Ref<Engine::Collider> itemCollider;
-    bool useAutoPickup = true;                // is the hero's when he leaves the room
-    bool isRewarded = false;                  // out of a chest that was paid for with an ad
+    bool useAutoPickup = true;  // is the hero's when he leaves the room
+    bool isRewarded = false;    // out of a chest that was paid for with an ad
     bool isPicked = false;
 
 private:

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/CanvasGroup.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace Tolvane {
 

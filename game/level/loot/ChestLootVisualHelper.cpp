@@ -4,8 +4,8 @@
 
 #include "engine/core/Utf8.h"
 #include "engine/scene/Resources.h"
-#include "game/tables/ChestInfoTable.h"
 #include "game/inventory/ChestSlotController.h"
+#include "game/tables/ChestInfoTable.h"
 #include "game/tables/ItemTable.h"
 
 namespace Tolvane {
@@ -18,7 +18,8 @@ int ChestLootVisualHelper::ResolveSourceItemId(const ChestSlotData* slot, int fa
     return std::max(fallbackChestItemId, 0);
 }
 
-const ChestInfoTableRow* ChestLootVisualHelper::ResolveChestInfoRow(const ChestSlotData* slot, int fallbackChestItemId) {
+const ChestInfoTableRow* ChestLootVisualHelper::ResolveChestInfoRow(const ChestSlotData* slot,
+                                                                    int fallbackChestItemId) {
     return ChestInfoTable::GetByChestItemId(ResolveSourceItemId(slot, fallbackChestItemId));
 }
 

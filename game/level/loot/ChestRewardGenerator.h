@@ -1,7 +1,6 @@
 #pragma once
 
 #include <boost/describe/enum.hpp>
-
 #include <string>
 #include <vector>
 
@@ -24,12 +23,13 @@ struct ChestRewardResult {
     int DropItemId = 0;
 };
 
-// Rolls what a parcel holds, and which parcel a cleared level gives. Its contents follow the round of the campaign in which
-// it was earned, not the one in which it is opened.
+// Rolls what a parcel holds, and which parcel a cleared level gives. Its contents follow the round of the campaign in
+// which it was earned, not the one in which it is opened.
 class ChestRewardGenerator {
 public:
     // From the parcel's own drop pools; when they give nothing, from those of the level.
-    static std::vector<ChestRewardResult> Generate(int chestItemId, const std::vector<std::string>& levelPassStringParams = {},
+    static std::vector<ChestRewardResult> Generate(int chestItemId,
+                                                   const std::vector<std::string>& levelPassStringParams = {},
                                                    CampaignRound round = CampaignRound::Saved());
     // The item id of a parcel, 0 for none.
     static int RollLootChestFunctionSourceItemIdFromPassSnapshot(const std::vector<std::string>& passStrings,

@@ -1,7 +1,7 @@
 #include "game/level/loot/CurrencyDropBehavior.h"
 
-#include "engine/scene/ComponentType.h"
 #include "engine/core/Time.h"
+#include "engine/scene/ComponentType.h"
 #include "game/framework/AudioController.h"
 #include "game/level/LevelController.h"
 
@@ -34,7 +34,9 @@ Routine CurrencyDropBehavior::PickAfter(float seconds) {
 
 void CurrencyDropBehavior::ApplyReward(bool autoReward) {
     bool isDiamonds = DropData().CurrencyType == CurrencyType::Diamonds;
-    if (isDiamonds) isRewarded ? LevelController::OnRewardedDiamondPicked(DropAmount()) : LevelController::OnDiamondPicked(DropAmount());
+    if (isDiamonds)
+        isRewarded ? LevelController::OnRewardedDiamondPicked(DropAmount())
+                   : LevelController::OnDiamondPicked(DropAmount());
     else isRewarded ? LevelController::OnRewardedCoinPicked(DropAmount()) : LevelController::OnCoinPicked(DropAmount());
     if (!autoReward) PlayDefaultGroundPickupSound();
 }

@@ -47,8 +47,10 @@ void Drop::Init(DropableItemSettings* dropSettings) {
     unpicked = {};
     // The first kills of a level must not have to wait for copies.
     constexpr int coins = 24, diamonds = 8;
-    if (settings->defaultCurrencyDropTemplate) PoolManager::PoolOf(*settings->defaultCurrencyDropTemplate).Prewarm(coins);
-    if (settings->defaultDiamondDropTemplate) PoolManager::PoolOf(*settings->defaultDiamondDropTemplate).Prewarm(diamonds);
+    if (settings->defaultCurrencyDropTemplate)
+        PoolManager::PoolOf(*settings->defaultCurrencyDropTemplate).Prewarm(coins);
+    if (settings->defaultDiamondDropTemplate)
+        PoolManager::PoolOf(*settings->defaultDiamondDropTemplate).Prewarm(diamonds);
 }
 
 void Drop::Unload() { settings = nullptr; }
@@ -62,19 +64,21 @@ void Drop::SpawnDropItem(const DropData& drop, Vector3 position, bool isRewarded
         if (pickup && spawnCallback) spawnCallback(*pickup, DropFallingStyle::Default);
     };
     switch (drop.DropType) {
-    case DropableItemType::Currency: return SpawnCurrency(drop, position, isRewarded, spawnCallback);
-    case DropableItemType::Drop:
-    case DropableItemType::Pass: return SpawnTableItem(drop, position, isRewarded, spawnCallback);
-    case DropableItemType::WeaponCard:
-        if (!drop.Weapon)
-            return WarnOnce(wasCardLogged, "[Drop] WeaponCard 掉落被跳过：DropData.Weapon 为空，请检查关卡 DropData 或 Levels Database 中该关卡奖励是否已指定 Weapon。");
-        for (int i = 0; i < drop.Amount; ++i) spawnOne(WithAmount(drop, 1), QuickPickDelay);
-        return;
-    case DropableItemType::Weapon:
-        if (!drop.Weapon)
-            return Log::Warning("[Drop] Weapon 掉落被跳过：DropData.Weapon 为空，请检查敌人或关卡的掉落配置。");
-        return spawnOne(drop, UsualPickDelay);
-    default: spawnOne(drop, UsualPickDelay);
+        case DropableItemType::Currency: return SpawnCurrency(drop, position, isRewarded, spawnCallback);
+        case DropableItemType::Drop:
+        case DropableItemType::Pass: return SpawnTableItem(drop, position, isRewarded, spawnCallback);
+        case DropableItemType::WeaponCard:
+            if (!drop.Weapon)
+                return WarnOnce(wasCardLogged,
+                                "[Drop] WeaponCard 掉落被跳过：DropData.Weapon 为空，请检查关卡 DropData 或 Levels "
+                                "Database 中该关卡奖励是否已指定 Weapon。");
+            for (int i = 0; i < drop.Amount; ++i) spawnOne(WithAmount(drop, 1), QuickPickDelay);
+            return;
+        case DropableItemType::Weapon:
+            if (!drop.Weapon)
+                return Log::Warning("[Drop] Weapon 掉落被跳过：DropData.Weapon 为空，请检查敌人或关卡的掉落配置。");
+            return spawnOne(drop, UsualPickDelay);
+        default: spawnOne(drop, UsualPickDelay);
     }
 }
 
@@ -89,13 +93,16 @@ void Drop::SpawnCurrency(const DropData& drop, Vector3 position, bool isRewarded
 void Drop::SpawnTableItem(const DropData& drop, Vector3 position, bool isRewarded, const SpawnCallback& spawnCallback) {
     static bool wasLogged = false;
     if (drop.ItemTableItemId <= 0)
-        return WarnOnce(wasLogged, "[Drop] Drop/Pass 应在分配前经 LevelDropPoolStringParser 展开（StringParam 为池 Id 列表）；本处收到未展开条目，已跳过生成。");
+        return WarnOnce(wasLogged,
+                        "[Drop] Drop/Pass 应在分配前经 LevelDropPoolStringParser 展开（StringParam 为池 Id "
+                        "列表）；本处收到未展开条目，已跳过生成。");
     int count = std::max(drop.Amount, 1);
     if (auto currency = ItemTableGameCurrencyItemIds::TryGetCurrencyType(drop.ItemTableItemId))
         return SpawnCurrency(DropData::OfCurrency(*currency, count), position, isRewarded, spawnCallback);
     bool isPile = LevelDropPoolStringParser::IsStackableItemTableResourcePickup(drop.ItemTableItemId);
     for (int i = 0; i < (isPile ? 1 : count); ++i)
-        if (BaseDropBehavior* pickup = Spawn(WithAmount(drop, isPile ? count : 1), position, QuickPickDelay, isRewarded))
+        if (BaseDropBehavior* pickup =
+                Spawn(WithAmount(drop, isPile ? count : 1), position, QuickPickDelay, isRewarded))
             if (spawnCallback) spawnCallback(*pickup, DropFallingStyle::Default);
 }
 
@@ -137,14 +144,15 @@ SceneObject* Drop::TemplateFor(const DropData& drop) {
     for (const CustomDropItemData& custom : settings->customDropItems)
         if (custom.dropableItemType == drop.DropType) return custom.dropTemplate.Get();
     switch (drop.DropType) {
-    case DropableItemType::Currency:
-        return (drop.CurrencyType == CurrencyType::Diamonds ? settings->defaultDiamondDropTemplate
-                                                            : settings->defaultCurrencyDropTemplate).Get();
-    case DropableItemType::Weapon: return drop.Weapon ? drop.Weapon->DropTemplate() : nullptr;
-    case DropableItemType::Character: return drop.Character ? drop.Character->DropTemplate() : nullptr;
-    case DropableItemType::Drop:
-    case DropableItemType::Pass: return TemplateForItem(drop.ItemTableItemId);
-    default: return nullptr;
+        case DropableItemType::Currency:
+            return (drop.CurrencyType == CurrencyType::Diamonds ? settings->defaultDiamondDropTemplate
+                                                                : settings->defaultCurrencyDropTemplate)
+                .Get();
+        case DropableItemType::Weapon: return drop.Weapon ? drop.Weapon->DropTemplate() : nullptr;
+        case DropableItemType::Character: return drop.Character ? drop.Character->DropTemplate() : nullptr;
+        case DropableItemType::Drop:
+        case DropableItemType::Pass: return TemplateForItem(drop.ItemTableItemId);
+        default: return nullptr;
     }
 }
 
@@ -155,8 +163,10 @@ SceneObject* Drop::TemplateForItem(int itemId) {
         Log::Warning("[Drop] Drop/Pass 表道具：ItemTable 无 ItemId={}", itemId);
         return nullptr;
     }
-    if (SceneObject* own = Resources::LoadTemplate(ItemTable::NormalizeDropModelResourcesPath(row->Drop3Dmodel))) return own;
-    std::string fallback = row->BigType == BigType::ChestBox ? "DropModels/Item Table Chest" : "DropModels/Item Material";
+    if (SceneObject* own = Resources::LoadTemplate(ItemTable::NormalizeDropModelResourcesPath(row->Drop3Dmodel)))
+        return own;
+    std::string fallback =
+        row->BigType == BigType::ChestBox ? "DropModels/Item Table Chest" : "DropModels/Item Material";
     Log::Warning("[Drop] item {} has no model \"{}\", \"{}\" stands in for it", itemId, row->Drop3Dmodel, fallback);
     return Resources::LoadTemplate(fallback);
 }
@@ -182,8 +192,9 @@ void Drop::ThrowItem(BaseDropBehavior& pickup, DropFallingStyle fallingStyle) {
 Vector3 Drop::StopAtWalls(Vector3 start, Vector3 target) {
     constexpr float kneeHeight = 0.5f, distanceFromWall = 0.5f;
     Vector3 way = (target - start).WithY(0);
-    std::optional<RayHit> wall = Physics::Raycast(start.WithY(GetPlayerGroundY() + kneeHeight), way.Normalized(),
-                                                  way.Length() + distanceFromWall, Layers::Mask({"Obstacle"}), Triggers::Ignore);
+    std::optional<RayHit> wall =
+        Physics::Raycast(start.WithY(GetPlayerGroundY() + kneeHeight), way.Normalized(),
+                         way.Length() + distanceFromWall, Layers::Mask({"Obstacle"}), Triggers::Ignore);
     return wall ? start + way.Normalized() * std::max(wall->distance - distanceFromWall, 0.0f) : target;
 }
 
@@ -235,12 +246,14 @@ void Drop::AddLeftBehind(UnpickedSummary& summary) {
         if (!pickup || pickup->IsPicked() || pickup->IsPaid()) continue;
         const DropData& drop = pickup->DropData();
         if (drop.DropType == DropableItemType::Currency)
-            (drop.CurrencyType == CurrencyType::Diamonds ? summary.diamonds : summary.coins) += std::max(drop.Amount, 0);
+            (drop.CurrencyType == CurrencyType::Diamonds ? summary.diamonds : summary.coins) +=
+                std::max(drop.Amount, 0);
         else if (drop.DropType == DropableItemType::Drop) addItem(drop.ItemTableItemId, std::max(drop.Amount, 1));
         else if (drop.DropType == DropableItemType::WeaponCard && drop.Weapon) {
             const WeaponFragmentTypeRow* row = WeaponFragmentTypeTable::Get(drop.Weapon->ID());
             bool hasFragment = row && row->FragmentItemID > 0;
-            addItem(hasFragment ? row->FragmentItemID : ItemTable::GetWeaponId(drop.Weapon->ID()), std::max(drop.Amount, 1));
+            addItem(hasFragment ? row->FragmentItemID : ItemTable::GetWeaponId(drop.Weapon->ID()),
+                    std::max(drop.Amount, 1));
         }
     }
 }

@@ -55,7 +55,8 @@ private:
                               const SpawnCallback& spawnCallback);
     static void SpawnTableItem(const DropData& dropData, Engine::Vector3 position, bool isRewarded,
                                const SpawnCallback& spawnCallback);
-    static BaseDropBehavior* Spawn(const DropData& dropData, Engine::Vector3 position, float pickDelay, bool isRewarded);
+    static BaseDropBehavior* Spawn(const DropData& dropData, Engine::Vector3 position, float pickDelay,
+                                   bool isRewarded);
     static Engine::SceneObject* TemplateFor(const DropData& dropData);
     static Engine::SceneObject* TemplateForItem(int itemId);
     static Engine::Vector3 StopAtWalls(Engine::Vector3 start, Engine::Vector3 target);

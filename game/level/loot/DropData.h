@@ -2,7 +2,6 @@
 
 #include <boost/describe/class.hpp>
 #include <boost/describe/enum.hpp>
-
 #include <optional>
 #include <string>
 
@@ -50,7 +49,8 @@ struct DropData {
     }
     BOOST_DESCRIBE_CLASS(DropData, (),
                          (DropType, CurrencyType, Weapon, Amount, Character, Level, DropRarity, StringParam,
-                          ItemTableItemId), (), ())
+                          ItemTableItemId),
+                         (), ())
 };
 
 // The two currencies as items of the item table.

@@ -21,10 +21,10 @@ struct DropAnimation {
     DropFallingStyle fallStyle = DropFallingStyle::Default;
     Engine::Curve fallAnimationCurve, fallYAnimationCurve;
     float fallTime = 0.6f;
-    float offsetY = 0;   // starts that much higher
-    float radius = 1.5f; // lands about so far away
-    BOOST_DESCRIBE_CLASS(DropAnimation, (), (fallStyle, fallAnimationCurve, fallYAnimationCurve, fallTime, offsetY, radius),
-                         (), ())
+    float offsetY = 0;    // starts that much higher
+    float radius = 1.5f;  // lands about so far away
+    BOOST_DESCRIBE_CLASS(DropAnimation, (),
+                         (fallStyle, fallAnimationCurve, fallYAnimationCurve, fallTime, offsetY, radius), (), ())
 };
 
 // What pickups look like. Weapons and characters bring their own.
@@ -34,7 +34,8 @@ public:
     std::vector<DropAnimation> dropAnimations;        // styles without one fly in an arc
     Engine::Ref<Engine::SceneObject> defaultCurrencyDropTemplate, defaultDiamondDropTemplate;
     BOOST_DESCRIBE_CLASS(DropableItemSettings, (Engine::SettingsAsset),
-                         (customDropItems, dropAnimations, defaultCurrencyDropTemplate, defaultDiamondDropTemplate), (), ())
+                         (customDropItems, dropAnimations, defaultCurrencyDropTemplate, defaultDiamondDropTemplate), (),
+                         ())
 };
 
 }

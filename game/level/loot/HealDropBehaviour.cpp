@@ -7,7 +7,9 @@ namespace Tolvane {
 
 ENGINE_COMPONENT(HealDropBehaviour)
 
-bool HealDropBehaviour::IsPickable(const CharacterBehaviour* character) const { return character && !character->FullHealth(); }
+bool HealDropBehaviour::IsPickable(const CharacterBehaviour* character) const {
+    return character && !character->FullHealth();
+}
 
 void HealDropBehaviour::ApplyReward(bool) {
     if (CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour()) hero->Heal(DropAmount());

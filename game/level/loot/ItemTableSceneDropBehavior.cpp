@@ -1,8 +1,8 @@
 #include "game/level/loot/ItemTableSceneDropBehavior.h"
 
-#include "engine/scene/ComponentType.h"
 #include <algorithm>
 
+#include "engine/scene/ComponentType.h"
 #include "game/enemies/GameDropHintService.h"
 #include "game/inventory/InventoryFlowRuntime.h"
 #include "game/level/loot/DropCardLook.h"
@@ -34,7 +34,8 @@ void ItemTableSceneDropBehavior::ApplyReward(bool) {
     }
     GameDropHintService::ShowObtainedItem(itemId, count);
     bool isCurrency = ItemTableGameCurrencyItemIds::TryGetCurrencyType(itemId).has_value();
-    if (DropType() == DropableItemType::Drop && !isCurrency) LevelRewardSessionService::RegisterCollectedItem(itemId, count);
+    if (DropType() == DropableItemType::Drop && !isCurrency)
+        LevelRewardSessionService::RegisterCollectedItem(itemId, count);
 }
 
 void ItemTableSceneDropBehavior::Unload() {

@@ -23,9 +23,13 @@ void LevelRewardSessionService::ResetSession() {
 }
 
 void LevelRewardSessionService::RegisterCollectedCoins(int amount) { Change(collectedCoins, std::max(amount, 0)); }
-void LevelRewardSessionService::RegisterCollectedDiamonds(int amount) { Change(collectedDiamonds, std::max(amount, 0)); }
+void LevelRewardSessionService::RegisterCollectedDiamonds(int amount) {
+    Change(collectedDiamonds, std::max(amount, 0));
+}
 void LevelRewardSessionService::SubtractCollectedCoins(int amount) { Change(collectedCoins, -std::max(amount, 0)); }
-void LevelRewardSessionService::SubtractCollectedDiamonds(int amount) { Change(collectedDiamonds, -std::max(amount, 0)); }
+void LevelRewardSessionService::SubtractCollectedDiamonds(int amount) {
+    Change(collectedDiamonds, -std::max(amount, 0));
+}
 
 void LevelRewardSessionService::Change(int& collected, int change) {
     if (change == 0) return;

@@ -7,8 +7,8 @@
 
 namespace Tolvane {
 
-// What the player has picked up in this run and does not own yet. Completion and the failure page pay it; a revive may be
-// paid from it.
+// What the player has picked up in this run and does not own yet. Completion and the failure page pay it; a revive may
+// be paid from it.
 class LevelRewardSessionService {
 public:
     using ItemCounts = std::map<int, int>;  // by item id

@@ -1,7 +1,7 @@
 #include "game/level/loot/WeaponCardDropBehavior.h"
 
-#include "engine/scene/ComponentType.h"
 #include "engine/core/Log.h"
+#include "engine/scene/ComponentType.h"
 #include "game/enemies/GameDropHintService.h"
 #include "game/inventory/InventoryFlowRuntime.h"
 #include "game/level/LevelController.h"

@@ -1,9 +1,9 @@
 #include "game/level/loot/WeaponDropBehavior.h"
 
-#include "engine/scene/ComponentType.h"
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "engine/scene/ComponentType.h"
 #include "game/character/CharacterBehaviour.h"
 #include "game/enemies/GameDropHintService.h"
 #include "game/inventory/InventoryFlowRuntime.h"
