@@ -51,6 +51,7 @@ void LevelController::Init() {
     // Known before anything is loaded, since the menu compares its power with the player's.
     currentLevelData = PendingTrialLevelId() > 0 ? BuildTrialLevel(PendingTrialLevelId()) : nullptr;
     if (!currentLevelData) currentLevelData = levelsDatabase->GetLevel(Save().WorldIndex, Save().LevelIndex);
+    if (currentLevelData && !currentLevelData->Rooms().empty()) PrepareRoom(*currentLevelData->Rooms().front());
     GameMVCContext::LevelState = std::make_shared<LevelStateModel>();
     SyncLevelStateModel();
     LogLevelSaveProgress("Init");

@@ -142,6 +142,7 @@ private:
 
     static RoomData& CurrentRoom();
     static void LoadRoom(int index);
+    static void PrepareRoom(const RoomData& room);
     static void PrepareCharacter(const RoomData& room, bool isFirstRoom);
     static void SubscribeCharacter();
     static void LayOutRoom(const RoomData& room);

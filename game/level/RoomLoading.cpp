@@ -1,4 +1,5 @@
 #include "engine/core/Log.h"
+#include "engine/render/bake/RoomTemplate.h"
 #include "game/character/CharacterBehaviour.h"
 #include "game/enemies/EnemyController.h"
 #include "game/level/ActiveRoom.h"
@@ -34,6 +35,12 @@ void LevelController::LoadRoom(int index) {
     currentLevelData->OnLevelLoaded();
     currentLevelData->OnRoomEntered();
     NavMeshController::RecalculateNavMesh();
+    if (DoesNextRoomExist()) PrepareRoom(*currentLevelData->Rooms()[static_cast<std::size_t>(index) + 1]);
+}
+
+// Its scenery is put together while another room, or the menu, keeps the player busy.
+void LevelController::PrepareRoom(const RoomData& room) {
+    for (const CustomObjectData& object : room.RoomCustomObjects()) RoomTemplate::Prepare(object.TemplateName);
 }
 
 void LevelController::PrepareCharacter(const RoomData& room, bool isFirstRoom) {

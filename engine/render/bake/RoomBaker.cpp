@@ -72,18 +72,23 @@ std::array<std::uint8_t, 4> Bytes(Vector3 light) {
 }
 
 std::unique_ptr<RoomMesh> RoomBaker::Bake(const std::vector<Triangle>& pieces, const WorldLight& world) {
-    RoomBaker baker(pieces, world);
+    auto mesh = std::make_unique<RoomMesh>();
+    BakeInto(*mesh, pieces, world);
+    return mesh;
+}
+
+void RoomBaker::BakeInto(RoomMesh& mesh, const std::vector<Triangle>& pieces, const WorldLight& world) {
+    RoomBaker baker(mesh, pieces, world);
     baker.KeepSeen();
     baker.CutFloors();
     baker.Join();
     baker.MeasureLight();
     baker.Write();
     baker.WriteCaster();
-    return std::move(baker.mesh);
 }
 
-RoomBaker::RoomBaker(const std::vector<Triangle>& pieces, const WorldLight& world)
-    : pieces(pieces), world(world), sky(pieces, world), mesh(std::make_unique<RoomMesh>()) {
+RoomBaker::RoomBaker(RoomMesh& mesh, const std::vector<Triangle>& pieces, const WorldLight& world)
+    : pieces(pieces), world(world), sky(pieces, world), mesh(mesh) {
     std::optional<Bounds> all, ofTiles;
     auto include = [](std::optional<Bounds>& bounds, Vector3 point) {
         if (bounds) bounds->Include(point);
@@ -94,8 +99,8 @@ RoomBaker::RoomBaker(const std::vector<Triangle>& pieces, const WorldLight& worl
             include(all, corner.position);
             if (piece.kind == Kind::Tile) include(ofTiles, corner.position);
         }
-    mesh->bounds = all.value_or(Bounds());
-    tiles = ofTiles.value_or(mesh->bounds);
+    mesh.bounds = all.value_or(Bounds());
+    tiles = ofTiles.value_or(mesh.bounds);
 }
 
 void RoomBaker::KeepSeen() {
@@ -230,17 +235,17 @@ void RoomBaker::Write() {
         Vector3 inShade = color * point.light;
         Vector3 inSun = inShade + color * world.sun * std::max(Dot(normal, toSun), 0.0f);
         if (point.isGlowing) inShade = inSun = color * 1.25f;
-        RoomMesh::Point written{mesh->PlaceOf(position), Bytes(inShade), Bytes(inSun)};
+        RoomMesh::Point written{mesh.PlaceOf(position), Bytes(inShade), Bytes(inSun)};
         // Colours that nobody can tell apart share a point.
         constexpr int Step = 6;
         const auto& [place, shade, sunny] = written;
         std::array key{int(place[0]),   int(place[1]),   int(place[2]),   shade[0] / Step, shade[1] / Step,
                        shade[2] / Step, sunny[0] / Step, sunny[1] / Step, sunny[2] / Step};
-        auto [entry, isNew] = known.emplace(key, static_cast<std::uint32_t>(mesh->points.size()));
-        if (isNew) mesh->points.push_back(written);
+        auto [entry, isNew] = known.emplace(key, static_cast<std::uint32_t>(mesh.points.size()));
+        if (isNew) mesh.points.push_back(written);
         places.push_back(entry->second);
     }
-    for (std::uint32_t point : triangles) mesh->triangles.push_back(places[point]);
+    for (std::uint32_t point : triangles) mesh.triangles.push_back(places[point]);
 }
 
 // Only what the sun sees throws a shadow; the rest stands in it. Faces that look a little away from the sun close the
@@ -262,12 +267,12 @@ void RoomBaker::WriteCaster() {
     for (std::size_t i = 0; i < pieces.size(); ++i) {
         if (!isCaster[i]) continue;
         for (const Corner& corner : pieces[i].corners) {
-            if (known.empty()) mesh->casterBounds = {corner.position, {}};
-            mesh->casterBounds.Include(corner.position);
-            RoomMesh::Place place = mesh->PlaceOf(corner.position);
-            auto [entry, isNew] = known.emplace(place, static_cast<std::uint32_t>(mesh->casterPoints.size()));
-            if (isNew) mesh->casterPoints.push_back(place);
-            mesh->casterTriangles.push_back(entry->second);
+            if (known.empty()) mesh.casterBounds = {corner.position, {}};
+            mesh.casterBounds.Include(corner.position);
+            RoomMesh::Place place = mesh.PlaceOf(corner.position);
+            auto [entry, isNew] = known.emplace(place, static_cast<std::uint32_t>(mesh.casterPoints.size()));
+            if (isNew) mesh.casterPoints.push_back(place);
+            mesh.casterTriangles.push_back(entry->second);
         }
     }
 }

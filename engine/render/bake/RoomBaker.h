@@ -13,6 +13,8 @@ namespace Engine {
 class RoomBaker {
 public:
     static std::unique_ptr<RoomMesh> Bake(const std::vector<RoomPieces::Triangle>& pieces, const WorldLight& world);
+    // The same into an empty mesh, on any thread.
+    static void BakeInto(RoomMesh& mesh, const std::vector<RoomPieces::Triangle>& pieces, const WorldLight& world);
 
 private:
     using Triangle = RoomPieces::Triangle;
@@ -24,7 +26,7 @@ private:
         Vector3 light;
     };
 
-    RoomBaker(const std::vector<Triangle>& pieces, const WorldLight& world);
+    RoomBaker(RoomMesh& mesh, const std::vector<Triangle>& pieces, const WorldLight& world);
 
     // Leaves out what no place of the camera shows.
     void KeepSeen();
@@ -44,7 +46,7 @@ private:
     std::vector<Triangle> seen;
     std::vector<Point> points;
     std::vector<std::uint32_t> triangles;
-    std::unique_ptr<RoomMesh> mesh;
+    RoomMesh& mesh;
 };
 
 }

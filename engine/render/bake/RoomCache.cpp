@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <cstring>
+#include <thread>
 
 #include "engine/core/Log.h"
+#include "engine/core/Parallel.h"
 #include "engine/device/BackgroundWriter.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
@@ -121,21 +123,67 @@ std::unique_ptr<RoomMesh> ReadBaked(const std::filesystem::path& file, std::uint
     }
 }
 
+std::filesystem::path FileOf(std::string_view name) {
+    std::string fileName(name);
+    std::ranges::replace(fileName, ':', '-');
+    return Device::DataFolder() / "cache" / "rooms" / (fileName + ".room");
+}
+
+void Keep(std::string_view name, std::uint64_t fingerprint, const RoomMesh& baked) {
+    Writer writer;
+    writer.Add(fingerprint);
+    ForEachPart(writer, baked, [](Writer& to, const auto& part) { to.Add(part); });
+    BackgroundWriter::Write(FileOf(name), [text = std::move(writer.text)] { return text; });
+}
+
+// A room that is baked while another one is played.
+struct Job {
+    std::string name;
+    std::uint64_t fingerprint = 0;
+    std::vector<RoomPieces::Triangle> pieces;
+    std::unique_ptr<WorldLight> light;
+    std::unique_ptr<RoomMesh> mesh;
+    std::jthread worker;
+
+    void Begin() {
+        worker = std::jthread([this] {
+            worksAlone = true;
+            RoomBaker::BakeInto(*mesh, pieces, *light);
+        });
+    }
+    std::unique_ptr<RoomMesh> Finish() {
+        worker.join();
+        Keep(name, fingerprint, *mesh);
+        return std::move(mesh);
+    }
+};
+std::unique_ptr<Job> job;
+
 }
 
 std::unique_ptr<RoomMesh> RoomCache::BakedOf(std::string_view name, const std::vector<RoomPieces::Triangle>& pieces,
                                              const WorldLight& light) {
-    std::string fileName(name);
-    std::ranges::replace(fileName, ':', '-');
-    std::filesystem::path file = Device::DataFolder() / "cache" / "rooms" / (fileName + ".room");
     std::uint64_t fingerprint = FingerprintOf(pieces, light);
-    if (std::unique_ptr<RoomMesh> known = ReadBaked(file, fingerprint)) return known;
+    if (job && job->fingerprint == fingerprint) return std::exchange(job, nullptr)->Finish();
+    if (std::unique_ptr<RoomMesh> known = ReadBaked(FileOf(name), fingerprint)) return known;
     std::unique_ptr<RoomMesh> baked = RoomBaker::Bake(pieces, light);
-    Writer writer;
-    writer.Add(fingerprint);
-    ForEachPart(writer, *baked, [](Writer& to, const auto& part) { to.Add(part); });
-    BackgroundWriter::Write(file, [text = std::move(writer.text)] { return text; });
+    Keep(name, fingerprint, *baked);
     return baked;
+}
+
+void RoomCache::Prepare(std::string_view name, std::vector<RoomPieces::Triangle> pieces, const WorldLight& light) {
+    std::uint64_t fingerprint = FingerprintOf(pieces, light);
+    if ((job && job->fingerprint == fingerprint) || ReadBaked(FileOf(name), fingerprint)) return;
+    if (job) std::exchange(job, nullptr)->Finish();
+    job = std::make_unique<Job>();
+    job->name = name;
+    job->fingerprint = fingerprint;
+    job->pieces = std::move(pieces);
+    // Assets may be read anew while it works.
+    job->light = std::make_unique<WorldLight>();
+    for (const Field& field : FieldsOf<WorldLight>()) field.copy(job->light.get(), &light);
+    job->mesh = std::make_unique<RoomMesh>();
+    job->Begin();
 }
 
 }

@@ -16,6 +16,8 @@ class RoomCache {
 public:
     static std::unique_ptr<RoomMesh> BakedOf(std::string_view name, const std::vector<RoomPieces::Triangle>& pieces,
                                              const WorldLight& light);
+    // Bakes in the background, if need be, so that the call above finds it done.
+    static void Prepare(std::string_view name, std::vector<RoomPieces::Triangle> pieces, const WorldLight& light);
 };
 
 }

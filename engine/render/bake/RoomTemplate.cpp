@@ -15,6 +15,8 @@ namespace Engine {
 
 namespace {
 
+constexpr std::string_view Mark = "room:";
+
 // They stay as long as the templates that show them: until the program ends.
 std::vector<std::unique_ptr<RoomMesh>>& Meshes() {
     static std::vector<std::unique_ptr<RoomMesh>> meshes;
@@ -35,7 +37,7 @@ std::unique_ptr<SceneObject> MakeRoomTemplate(std::string_view path) {
     return authored ? RoomTemplate::Merge(*authored, path) : nullptr;
 }
 
-[[maybe_unused]] const bool isKnown = Resources::AddTemplateSource("room:", &MakeRoomTemplate);
+[[maybe_unused]] const bool isKnown = Resources::AddTemplateSource(std::string(Mark), &MakeRoomTemplate);
 
 }
 
@@ -51,6 +53,14 @@ std::unique_ptr<SceneObject> RoomTemplate::Merge(const SceneObject& authored, st
     still->SetMesh(Meshes().back().get());
     RemoveMerged(*room);
     return room;
+}
+
+void RoomTemplate::Prepare(std::string_view templateName) {
+    if (!templateName.starts_with(Mark)) return;
+    std::string_view name = templateName.substr(Mark.size());
+    const SceneObject* authored = Resources::LoadTemplate(name);
+    const auto* still = authored ? authored->GetComponent<StillRoom>() : nullptr;
+    if (still && still->Light()) RoomCache::Prepare(name, RoomPieces::Of(*authored), *still->Light());
 }
 
 }
