@@ -54,9 +54,14 @@ protected:
     // The room with its walls and holes, baked.
     struct Laid {
         explicit Laid(const RoomPlan& plan) : room(SceneObject::Create(plan.Name())) {
-            for (const CustomObjectData& object : plan.Scene().roomCustomObjects)
-                if (SceneObject* original = Resources::LoadTemplate(object.TemplateName))
+            // Its light matters to nobody here.
+            constexpr std::string_view baked = "room:";
+            for (const CustomObjectData& object : plan.Scene().roomCustomObjects) {
+                std::string_view name = object.TemplateName;
+                if (name.starts_with(baked)) name.remove_prefix(baked.size());
+                if (SceneObject* original = Resources::LoadTemplate(name))
                     Clone(*original, object.Position, object.Rotation, &room);
+            }
             room.AddComponent<NavigationSurface>().Bake();
         }
         ~Laid() { Destroy(&room); }
