@@ -133,10 +133,7 @@ class FigureFile:
         self.kind = kind
         self.draw, self.right, self.left, self.size, self.roundness = figures.FIGURES[kind]
         builder = self._build(FigureDetail(self.roundness))
-        self.rig = rig.Rig(
-            {name: (parent, to_gltf(np.array(place, float))) for name, (parent, place) in builder.joints.items()},
-            self._sole(builder),
-        )
+        self.rig = rig.of(builder)
         self.skin = Skin(builder, self.rig.names)
         self.file = Gltf()
         self._add_bones()
@@ -150,15 +147,6 @@ class FigureFile:
         builder = FigureBuilder()
         self.draw(builder)
         return builder
-
-    @staticmethod
-    def _sole(builder):
-        """The lowest points of a boot, from its ankle."""
-        ankle = np.array(builder.joints['Foot L'][1])
-        foot = np.array(
-            [tuple(p) for p, bone in zip(builder.points, builder.bones) if bone[:2] == ('Foot L', 'Foot L')]
-        )
-        return np.array([to_gltf(p - ankle) for p in foot if p[2] < 0.09])
 
     def _add_bones(self):
         line = figures.LINE * (1.3 if self.size > 1 else 1)

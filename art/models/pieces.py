@@ -38,33 +38,52 @@ def open_leaf(name, side):
 
 
 GATE = {
-    'Idle': dict(t=0.1, step=1, keys=[
-        ('Leaf L', 'rotation', turn_about_z((0, 0))),
-        ('Leaf R', 'rotation', turn_about_z((0, 0))),
-        ('Lamps Shut', 'scale', scale((0, 1))),
-        ('Lamps Open', 'scale', scale((0, 0))),
-    ]),
-    'Open': dict(t=0.6, step=1, keys=[
-        open_leaf('Leaf L', -1),
-        open_leaf('Leaf R', 1),
-        ('Lamps Shut', 'scale', scale((0, 1), (0.1, 0), (0.6, 0))),
-        ('Lamps Open', 'scale', scale((0, 0), (0.1, 1), (0.6, 1))),
-    ]),
+    'Idle': dict(
+        t=0.1,
+        step=1,
+        keys=[
+            ('Leaf L', 'rotation', turn_about_z((0, 0))),
+            ('Leaf R', 'rotation', turn_about_z((0, 0))),
+            ('Lamps Shut', 'scale', scale((0, 1))),
+            ('Lamps Open', 'scale', scale((0, 0))),
+        ],
+    ),
+    'Open': dict(
+        t=0.6,
+        step=1,
+        keys=[
+            open_leaf('Leaf L', -1),
+            open_leaf('Leaf R', 1),
+            ('Lamps Shut', 'scale', scale((0, 1), (0.1, 0), (0.6, 0))),
+            ('Lamps Open', 'scale', scale((0, 0), (0.1, 1), (0.6, 1))),
+        ],
+    ),
 }
 CHEST = {
-    'Idle': dict(t=2.0, loop=1, keys=[
-        ('Lid', 'rotation', lift((0, 0), (1.4, 0), (1.58, 7), (1.72, 0), (1.82, 3), (2, 0))),
-        ('Light', 'scale', scale((0, 0))),
-    ]),
-    'Shake': dict(t=0.3, loop=1, keys=[
-        ('Model', 'rotation', [(0.075 * i, (0, 5 * side, 2 * side)) for i, side in enumerate((0, 1, 0, -1, 0))]),
-        ('Lid', 'rotation', lift((0, 0), (0.075, 8), (0.15, 0), (0.225, 8), (0.3, 0))),
-    ]),
-    'Open': dict(t=0.5, keys=[
-        ('Lid', 'rotation', lift((0, 0), (0.08, -2), (0.28, 88), (0.4, 74), (0.5, 78))),
-        ('Light', 'scale', scale((0, 0), (0.1, (1, 1, 0.2)), (0.28, (1, 1, 1.6)), (0.5, 1))),
-        ('Model', 'scale', scale((0, 1), (0.08, (1.08, 0.88, 1.08)), (0.24, (0.95, 1.1, 0.95)), (0.5, 1))),
-    ]),
+    'Idle': dict(
+        t=2.0,
+        loop=1,
+        keys=[
+            ('Lid', 'rotation', lift((0, 0), (1.4, 0), (1.58, 7), (1.72, 0), (1.82, 3), (2, 0))),
+            ('Light', 'scale', scale((0, 0))),
+        ],
+    ),
+    'Shake': dict(
+        t=0.3,
+        loop=1,
+        keys=[
+            ('Model', 'rotation', [(0.075 * i, (0, 5 * side, 2 * side)) for i, side in enumerate((0, 1, 0, -1, 0))]),
+            ('Lid', 'rotation', lift((0, 0), (0.075, 8), (0.15, 0), (0.225, 8), (0.3, 0))),
+        ],
+    ),
+    'Open': dict(
+        t=0.5,
+        keys=[
+            ('Lid', 'rotation', lift((0, 0), (0.08, -2), (0.28, 88), (0.4, 74), (0.5, 78))),
+            ('Light', 'scale', scale((0, 0), (0.1, (1, 1, 0.2)), (0.28, (1, 1, 1.6)), (0.5, 1))),
+            ('Model', 'scale', scale((0, 1), (0.08, (1.08, 0.88, 1.08)), (0.24, (0.95, 1.1, 0.95)), (0.5, 1))),
+        ],
+    ),
 }
 
 
@@ -109,8 +128,16 @@ def add_kit(world):
     piece('wall-low', 'near wall, never hides the floor', kit.wall, 2, 0.4, box=(2, 0.7, 1.2), budget=300)
     piece('post', 'corners and every 8 to 10 m', kit.post, box=(0.92, 0.92, 1.5), budget=250)
     pillars = [(x, 0, 0.72, 0.95, 2.2) for x in (-1.85, 1.85)]
-    piece('gate', 'exit; lamps turn from red to green', kit.gate, colliders=pillars, hidden=('Lamps Open',), clips=GATE,
-          budget=900, shut=(0, 0, 3, 0.7, 2.2))
+    piece(
+        'gate',
+        'exit; lamps turn from red to green',
+        kit.gate,
+        colliders=pillars,
+        hidden=('Lamps Open',),
+        clips=GATE,
+        budget=900,
+        shut=(0, 0, 3, 0.7, 2.2),
+    )
     piece('cover', 'cover', kit.cover, box=(2, 0.85, 1.2), budget=350)
     piece('barrel', 'side of the room', kit.barrel, box=(0.85, 0.85, 1.2), budget=250)
     piece('barrel-red', 'explodes', kit.barrel, True, box=(0.85, 0.85, 1.2), budget=250)
@@ -126,14 +153,34 @@ add('fair', 'cloud', 'outside, scale 0.8 to 2', kit.cloud, budget=340)
 # Crate, chests and pickups
 
 LINE = 0.024
-ITEMS = ('spring', 'fine-cog', 'star-gear', 'parts', 'sailcloth', 'brass-sheet', 'glow-glass', 'ribbon',
-         'odds-and-ends', 'ticket')
+ITEMS = (
+    'spring',
+    'fine-cog',
+    'star-gear',
+    'parts',
+    'sailcloth',
+    'brass-sheet',
+    'glow-glass',
+    'ribbon',
+    'odds-and-ends',
+    'ticket',
+)
 QUALITIES = [f'Quality {quality + 1}' for quality in range(5)]
 
 add('common', 'crate', 'cover in rows, side walls', kit.crate, colliders=[(0, 0, 0.95, 0.95, 1.2)], budget=250)
 for name, use, kind in (('chest', 'standard chest', 0), ('chest-rewarded', 'rewarded chest', 1)):
-    add('common', name, use, lambda kind=kind: kit.chest(kind), colliders=[(0, 0, 1.1, 0.77, 1.2)], moves=1,
-        hidden=('Light',), clips=CHEST, line=LINE, budget=400)
+    add(
+        'common',
+        name,
+        use,
+        lambda kind=kind: kit.chest(kind),
+        colliders=[(0, 0, 1.1, 0.77, 1.2)],
+        moves=1,
+        hidden=('Light',),
+        clips=CHEST,
+        line=LINE,
+        budget=400,
+    )
 
 
 def add_pickup(name, use, draw, budget):
@@ -143,9 +190,18 @@ def add_pickup(name, use, draw, budget):
 add_pickup('coin', 'pickup', kit.coin, 120)
 add_pickup('diamond', 'pickup', kit.diamond, 80)
 add_pickup('heart', 'pickup, heals', kit.heal, 160)
-add('common', 'weapon-card', 'pickup; show one Quality node, hang the gun into Visuals', kit.card, floats_at=0.42,
-    line=LINE, clips=float_and_turn(*QUALITIES, 'Visuals'), budget=300, hidden=QUALITIES[1:],
-    holders=[('Visuals', (0, -0.1, 0.07), 0.5)])
+add(
+    'common',
+    'weapon-card',
+    'pickup; show one Quality node, hang the gun into Visuals',
+    kit.card,
+    floats_at=0.42,
+    line=LINE,
+    clips=float_and_turn(*QUALITIES, 'Visuals'),
+    budget=300,
+    hidden=QUALITIES[1:],
+    holders=[('Visuals', (0, -0.1, 0.07), 0.5)],
+)
 add_pickup('parcel', 'pickup, all parcels', kit.parcel, 300)
 for name in ITEMS:
     add_pickup(name, 'item pickup', lambda name=name: kit.item(name), 300)

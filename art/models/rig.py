@@ -5,6 +5,7 @@ looks to the figure's left, tilt + leans to its right."""
 import math
 
 import numpy as np
+from gltf import to_gltf
 
 SIDES = (('l', 'L', 1), ('r', 'R', -1))  # in channels, in names of bones, along x
 
@@ -345,3 +346,11 @@ class Rig:
         if loops:
             motion[-1] = motion[0]
         return np.linspace(0, seconds, frames + 1), motion
+
+
+def of(builder):
+    """The skeleton of a figure as it stands in its builder."""
+    joints = {name: (parent, to_gltf(np.array(at, float))) for name, (parent, at) in builder.joints.items()}
+    ankle = np.array(builder.joints['Foot L'][1])
+    foot = [np.array(p) for p, bone in zip(builder.points, builder.bones) if bone[:2] == ('Foot L', 'Foot L')]
+    return Rig(joints, np.array([to_gltf(p - ankle) for p in foot if p[2] < 0.09]))

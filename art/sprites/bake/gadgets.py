@@ -12,7 +12,9 @@ def melon(b):
     heights = [i * 0.2 - 1.2 for i in range(13)]
     for stripe in range(8):
         ways = [(t, stripe * math.pi / 4 + 0.12 * math.sin(5 * t)) for t in heights]
-        points = [(0.302 * math.cos(t) * math.cos(a), 0.302 * math.cos(t) * math.sin(a), 0.302 * math.sin(t)) for t, a in ways]
+        points = [
+            (0.302 * math.cos(t) * math.cos(a), 0.302 * math.cos(t) * math.sin(a), 0.302 * math.sin(t)) for t, a in ways
+        ]
         b.tube(points, [0.012 + 0.022 * math.cos(t) for t in heights], '#1F7A35', 5)
     b.add(lathe([(0.306, -0.045), (0.318, -0.03), (0.318, 0.03), (0.306, 0.045)], 24, False), BLUE)
     b.add(cylinder(0.09, 0.09, None, 0.015, 12), DARK, (0, 0, 0.33))

@@ -41,7 +41,11 @@ def add_flaps_and_contents(body, fine, tier):
             body.add(box(width - 0.08, 0.36, 0.05, 0.015), paper, (0, side * 0.17, 0), foot=shade)
     random.seed(tier + 3)
     for _ in range(18):
-        at = random.uniform(-0.4, 0.4) * width, random.uniform(-0.3, 0.3) * depth, height + 0.05 + random.uniform(0, 0.12)
+        at = (
+            random.uniform(-0.4, 0.4) * width,
+            random.uniform(-0.3, 0.3) * depth,
+            height + 0.05 + random.uniform(0, 0.12),
+        )
         turn = random.uniform(-50, 50), random.uniform(-40, 40), 0
         fine.add(cylinder(0.12, 0.05, None, 0.015, 12), '#FFC52E', at, turn, finish=SHINE)
     diamond = prism([(-0.14, 0.1), (0.14, 0.1), (0.21, 0), (0, -0.22), (-0.21, 0)], 0.13, 0.03)

@@ -18,7 +18,7 @@ from builder import Builder
 from mathutils import Matrix
 from parcel import TIERS, parcel
 from PIL import Image
-from posed_figures import place_enemy, place_hero
+from posed import place_figure
 from shapes import box
 
 OUT = HERE.parent / 'baked'
@@ -29,8 +29,11 @@ LILAC = '#C9B7E8'
 
 
 def turned(x, y, z):
-    return Matrix.Rotation(math.radians(x), 4, 'X') @ Matrix.Rotation(math.radians(y), 4, 'Y') @ Matrix.Rotation(
-        math.radians(z), 4, 'Z')
+    return (
+        Matrix.Rotation(math.radians(x), 4, 'X')
+        @ Matrix.Rotation(math.radians(y), 4, 'Y')
+        @ Matrix.Rotation(math.radians(z), 4, 'Z')
+    )
 
 
 def stand(model, column, row, turn, scale, middle):
@@ -56,8 +59,16 @@ def take_sheet():
         return Image.open(file.name).convert('RGBA')
 
 
-WEAPON_SCALE = {'pistol': 1.5, 'smg': 1.14, 'shotgun': 1.0, 'minigun': 1.08, 'sniper': 0.84, 'lava': 1.1, 'tesla': 1.08,
-                'grenade': 1.12}
+WEAPON_SCALE = {
+    'pistol': 1.5,
+    'smg': 1.14,
+    'shotgun': 1.0,
+    'minigun': 1.08,
+    'sniper': 0.84,
+    'lava': 1.1,
+    'tesla': 1.08,
+    'grenade': 1.12,
+}
 WEAPON_MIDDLE = {**guns.MIDDLE, 'smg': -0.22, 'tesla': -0.22}
 
 
@@ -111,8 +122,8 @@ def gadgets_of_hotkeys():
 
 def bosses():
     set_up(800, 400, 72, ground=LILAC, ambience=1.0)
-    place_enemy('bomber boss', (-1.52, 0, 0), -22, 1)
-    place_enemy('sniper boss', (1.5, 0, 0), -14, 1)
+    place_figure('bomber-boss', (-1.52, 0, 0), -22, 1)
+    place_figure('sniper-boss', (1.5, 0, 0), -14, 1)
     look((0, 0, 2.05), 10, 30, width=2.95)
     sheet = take_sheet()
     sheet.crop((0, 0, 400, 400)).save(OUT / 'boss.png')
@@ -121,7 +132,7 @@ def bosses():
 
 def hero():
     set_up(760, 900, 160, ground=LILAC, ambience=1.0)
-    place_hero((0, 0, 0), -22, 1, 0.03)
+    place_figure('hero', (0, 0, 0), -22, 1, 0.03)
     look((0.08, 0, 0.82), 10, 14, 9.4)
     photograph(OUT / 'hero.png')
 
@@ -129,16 +140,23 @@ def hero():
 def login():
     """Maple among the Grumbles, on their parcels."""
     set_up(1080, 1150, 72, ground=LILAC, ambience=1.0)
-    place_hero((0.15, -1.9, 0), -14, 1.8, 0.03)
+    place_figure('hero', (0.15, -1.9, 0), -14, 1.8, 0.03)
     for kind, at, turn, scale in (
-        ('bomber boss', (2.25, 2.2, 0), -16, 0.95), ('sniper boss', (-2.4, 2.3, 0), 22, 0.95),
-        ('pistol', (-2.0, -0.3, 0), 26, 1.3), ('bat', (2.2, -0.3, 0), -26, 1.3),
-        ('demolition', (0.2, 1.5, 0.55), 0, 1.35), ('cowboy', (0, 3.4, 1.7), 0, 1.5),
+        ('bomber-boss', (2.25, 2.2, 0), -16, 0.95),
+        ('sniper-boss', (-2.4, 2.3, 0), 22, 0.95),
+        ('pistol', (-2.0, -0.3, 0), 26, 1.3),
+        ('bat', (2.2, -0.3, 0), -26, 1.3),
+        ('demolition', (0.2, 1.5, 0.55), 0, 1.35),
+        ('cowboy', (0, 3.4, 1.7), 0, 1.5),
     ):
-        place_enemy(kind, at, turn, scale)
+        place_figure(kind, at, turn, scale)
     for tier, x, y, turn, scale in (
-        (0, 0, 3.4, 4, 2.3), (1, 0.2, 1.5, -6, 0.7), (1, -3.1, -1.0, 18, 1.1), (2, 3.2, -1.2, -16, 1.1),
-        (0, -1.35, -2.5, 22, 0.8), (3, 1.75, -2.5, -20, 0.85),
+        (0, 0, 3.4, 4, 2.3),
+        (1, 0.2, 1.5, -6, 0.7),
+        (1, -3.1, -1.0, 18, 1.1),
+        (2, 3.2, -1.2, -16, 1.1),
+        (0, -1.35, -2.5, 22, 0.8),
+        (3, 1.75, -2.5, -20, 0.85),
     ):
         for builder, line in parcel(tier, False):
             place(make_mesh(builder), (x, y, 0), turn, scale, 0.03 * line)
@@ -150,8 +168,16 @@ def login():
 
 WORLDS = {
     1: ('harbour', ('pistol', 'bat', 'rifle'), dict(key='#FFE8C4', sky='#CFE0FF', horizon='#F2D9D2', ground='#B87F86')),
-    2: ('meadows', ('pistol', 'bat', 'demolition'), dict(key='#FFEFD0', sky='#CBE6FF', horizon='#E2ECF5', ground='#B9A9D8')),
-    3: ('fair', ('cowboy', 'shotgunner', 'grenader'), dict(key='#FFE6E0', sky='#B9C4FF', horizon='#C4A8F0', ground='#6A4FA8')),
+    2: (
+        'meadows',
+        ('pistol', 'bat', 'demolition'),
+        dict(key='#FFEFD0', sky='#CBE6FF', horizon='#E2ECF5', ground='#B9A9D8'),
+    ),
+    3: (
+        'fair',
+        ('cowboy', 'shotgunner', 'grenader'),
+        dict(key='#FFE6E0', sky='#B9C4FF', horizon='#C4A8F0', ground='#6A4FA8'),
+    ),
 }
 SOFT_TILES = {(0, 0), (0, 1), (4, 0), (4, 4), (1, 4), (0, 4), (3, 0)}
 PATTERN_TILES = {(2, 2), (2, 3), (3, 2), (1, 1)}
@@ -210,8 +236,14 @@ class Island:
         self.put(open_gate(self.world), (0, 5, 0, 0, 1), line=LINE * 0.8)
 
     def add_things(self):
-        self.put(kit.crate(), (-4, 3.7, 0, 8, 1.25), (-2.8, 3.9, 0, -12, 1), (-3.9, 3.8, 1.2, 30, 0.9),
-                 (4.1, -0.4, 0, 10, 1.2), (4.2, 0.8, 0, -8, 0.9))
+        self.put(
+            kit.crate(),
+            (-4, 3.7, 0, 8, 1.25),
+            (-2.8, 3.9, 0, -12, 1),
+            (-3.9, 3.8, 1.2, 30, 0.9),
+            (4.1, -0.4, 0, 10, 1.2),
+            (4.2, 0.8, 0, -8, 0.9),
+        )
         self.put(kit.barrel(self.world, True), (3.9, 3.7, 0, 30, 1.2))
         self.put(kit.barrel(self.world), (3.0, 4.0, 0, 0, 1.1), (-4.1, -3.9, 0, 0, 1.15))
         self.put(kit.plant(self.world, 0), (-4.0, 0.6, 0, 0, 1.2), (4.2, -2.2, 0, 0, 1.1))
@@ -221,9 +253,9 @@ class Island:
         self.put(kit.coin(), *[(x, y, 0.5, 45, 1.4) for x, y in ((3.2, -3.9), (4.0, -3.5), (2.4, -4.2), (3.4, -3.0))])
 
     def add_figures(self):
-        place_hero((0.6, -2.0, 0), 22, 1.75, LINE * 0.9)
+        place_figure('hero', (0.6, -2.0, 0), 22, 1.75, LINE * 0.9)
         for kind, at, turn in zip(self.foes, ((-2.4, 2.2, 0), (2.2, 0.6, 0), (-2.6, -2.4, 0)), (30, 40, 62)):
-            place_enemy(kind, at, turn, 1.5)
+            place_figure(kind, at, turn, 1.5)
 
 
 def island(number):
@@ -231,8 +263,15 @@ def island(number):
     photograph(OUT / f'world-{number}.png')
 
 
-PICTURES = {'bosses': bosses, 'gadgets': gadgets_of_hotkeys, 'hero': hero, 'login': login, 'parcels': parcels,
-            'weapons': weapons, **{f'world-{number}': lambda number=number: island(number) for number in WORLDS}}
+PICTURES = {
+    'bosses': bosses,
+    'gadgets': gadgets_of_hotkeys,
+    'hero': hero,
+    'login': login,
+    'parcels': parcels,
+    'weapons': weapons,
+    **{f'world-{number}': lambda number=number: island(number) for number in WORLDS},
+}
 
 if __name__ == '__main__':
     OUT.mkdir(exist_ok=True)

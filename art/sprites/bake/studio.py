@@ -79,8 +79,12 @@ def material(kind):
 def line_shader(nodes, _):
     """Ink on the outside of the hull, for the camera alone: it throws no shadow."""
     is_camera = nodes.add('LightPath').outputs['Is Camera Ray']
-    hidden = nodes.add('Math', nodes.add('Math', 1.0, is_camera, operation='SUBTRACT'),
-                       nodes.add('NewGeometry').outputs['Backfacing'], operation='MAXIMUM')
+    hidden = nodes.add(
+        'Math',
+        nodes.add('Math', 1.0, is_camera, operation='SUBTRACT'),
+        nodes.add('NewGeometry').outputs['Backfacing'],
+        operation='MAXIMUM',
+    )
     return nodes.add('MixShader', hidden, nodes.add('Emission', linear(INK)), nodes.add('BsdfTransparent'))
 
 
@@ -101,8 +105,18 @@ def lit_shader(nodes, kind):
     return nodes.add('AddShader', body, nodes.add('Emission', (0.55, 0.8, 1.0, 1), edge))
 
 
-def set_up(width, height, samples, key='#FFF0D6', key_turn=(38, 0, -38), softness=3.0, sky='#BFE0FF', horizon='#D9DEF5',
-           ground='#8C7FB0', ambience=0.86):
+def set_up(
+    width,
+    height,
+    samples,
+    key='#FFF0D6',
+    key_turn=(38, 0, -38),
+    softness=3.0,
+    sky='#BFE0FF',
+    horizon='#D9DEF5',
+    ground='#8C7FB0',
+    ambience=0.86,
+):
     """An empty scene with one sun and a sky of three colours."""
     bpy.ops.wm.read_factory_settings(use_empty=True)
     scene = bpy.context.scene
