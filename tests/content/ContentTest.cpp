@@ -138,17 +138,23 @@ TEST(Content, FollowsItsRules) {
     EXPECT_TRUE(content.Complaints().empty()) << fmt::format("{}", fmt::join(content.Complaints(), "\n"));
 }
 
-TEST(Content, HasThePicturesThatItsTablesName) {
+TEST(Content, HasTheFilesThatItsTablesName) {
+    struct Named {
+        const char *table, *column, *file;
+    };
+    constexpr Named All[] = {
+        {"ItemTable", "Icon", "sprites/{}.png"},          {"AttributeTable", "Icon", "sprites/{}.png"},
+        {"SkillBuffTable", "Icon", "sprites/{}.png"},     {"WeaponRandomTermTable", "Icon", "sprites/{}.png"},
+        {"ChestInfo", "ChestIcon", "sprites/{}.png"},     {"ChestInfo", "ChestOpenIcon", "sprites/{}.png"},
+        {"ItemTable", "Drop3Dmodel", "templates/{}.xml"}, {"TrialLevel", "LevelData", "levels/{}.xml"},
+        {"TrialLevel", "EnemyData", "levels/{}.xml"},
+    };
     Content content(ShippedFiles());
-    for (auto [table, column] : {std::pair("ItemTable", "Icon"),
-                                 {"AttributeTable", "Icon"},
-                                 {"SkillBuffTable", "Icon"},
-                                 {"WeaponRandomTermTable", "Icon"},
-                                 {"ChestInfo", "ChestIcon"},
-                                 {"ChestInfo", "ChestOpenIcon"}})
-        for (const Row& row : content.Rows(std::string("tables/") + table))
-            EXPECT_TRUE(std::filesystem::exists("content/sprites/" + row.Text(column) + ".png"))
-                << row.Place() << ": there is no picture " << row.Text(column);
+    for (const auto& [table, column, file] : All)
+        for (const Row& row : content.Rows(std::string("tables/") + table)) {
+            std::string path = "content/" + fmt::format(fmt::runtime(file), row.Text(column));
+            EXPECT_TRUE(std::filesystem::exists(path)) << row.Place() << ": there is no " << path;
+        }
 }
 
 TEST(Content, ExperienceBeginsAtNoneAndRises) {
