@@ -111,6 +111,23 @@ TEST_F(LevelTest, RewardsAreSplitWithoutLosingAny) {
     EXPECT_EQ(LevelController::SplitIntEqually(5, 0), std::vector<int>());
 }
 
+TEST_F(LevelTest, ChestsAreTheSameWhenTheyOpenAndPayAlike) {
+    ChestEntityData chest;
+    auto with = [&](auto change) {
+        ChestEntityData other = chest;
+        change(other);
+        return other;
+    };
+    DropData coins = DropData::OfCurrency(CurrencyType::Coins, 5), rolled = coins;
+    rolled.StringParam = "10100";
+    EXPECT_EQ(chest, with([](auto& other) { other.OpenDuration = 3.000001f; }));
+    EXPECT_NE(chest, with([](auto& other) { other.OpenDuration = 3.001f; }));
+    EXPECT_EQ(chest, with([](auto& other) { other.IsInited = false; }));
+    EXPECT_NE(chest, with([&](auto& other) { other.ChestDrops = {coins}; }));
+    EXPECT_EQ(with([&](auto& other) { other.ChestDrops = {coins}; }),
+              with([&](auto& other) { other.ChestDrops = {rolled}; }));
+}
+
 TEST_F(LevelTest, PricesTakeFromTheWalletFirst) {
     CurrencyController::Add(CurrencyType::Diamonds, 30);
     LevelRewardSessionService::RegisterCollectedDiamonds(20);

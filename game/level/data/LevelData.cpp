@@ -10,12 +10,6 @@ namespace Tolvane {
 
 using namespace Engine;
 
-bool RoomSceneData::HasAnySceneContent() const {
-    constexpr float smallest = 1e-5f;
-    return spawnPoint.SquaredLength() >= smallest * smallest || !itemEntities.empty() || !chestEntities.empty() ||
-           !roomCustomObjects.empty();
-}
-
 std::shared_ptr<RoomData> RoomData::CreateWithTemplates(RoomSceneTemplate* sceneTemplate,
                                                         RoomEncounterTemplate* encounterTemplate) {
     auto room = std::make_shared<RoomData>();

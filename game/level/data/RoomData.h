@@ -16,8 +16,6 @@ struct RoomSceneData {
     std::vector<ItemEntityData> itemEntities;
     std::vector<ChestEntityData> chestEntities;
     std::vector<CustomObjectData> roomCustomObjects;
-
-    bool HasAnySceneContent() const;
 };
 
 // Who waits in a room.
