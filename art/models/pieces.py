@@ -5,6 +5,7 @@ import fair
 import harbour
 import kit
 import meadows
+import shots
 
 ALL = []
 
@@ -209,3 +210,15 @@ for name in ITEMS:
 for world in (harbour, meadows, fair):
     for name, (use, make, more) in world.PROPS.items():
         add(world.__name__, name, use, make, **more)
+
+# Shots and what is thrown
+
+for name, use, make in (
+    ('hero-shot', 'shot of the hero', shots.hero_shot),
+    ('pellet', 'one grain of a shotgun', shots.pellet),
+    ('enemy-shot', 'shot of the Grumbles', shots.enemy_shot),
+    ('melon', "the hero's grenade", shots.melon),
+    ('soup', 'shot of the lava gun', shots.soup),
+    ('lightning', 'shot of the tesla gun', shots.lightning),
+):
+    add('shots', name, use, make, moves=1, line=0.03, budget=300)

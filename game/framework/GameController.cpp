@@ -24,6 +24,7 @@
 #include "game/level/LevelController.h"
 #include "game/ui/framework/Overlay.h"
 #include "game/ui/framework/UIController.h"
+#include "game/weapons/WeaponTryOutSessionService.h"
 #include "game/weapons/WeaponsController.h"
 
 namespace Tolvane {
@@ -62,7 +63,9 @@ void GameController::StartControllers() {
     const GameSettings& settings = *GameSettings::GetSettings();
     ExperienceController::Init(settings.ExperienceDatabase());
     CharactersController::Init(settings.CharactersDatabase());
-    WeaponsController::EnsureWeaponsInitialized();
+    Object().GetOrAddComponent<WeaponsController>().Init(settings.WeaponDatabase());
+    // No run outlives the scene it was played in.
+    WeaponTryOutSessionService::TryRestoreAfterRun();
     Object().GetOrAddComponent<BalanceController>().Init(settings.BalanceDatabase());
     Object().GetOrAddComponent<WeaponHotkeyInput>();
 }

@@ -14,6 +14,7 @@
 #include "game/ui/hud/UIComplete.h"
 #include "game/ui/hud/UIGame.h"
 #include "game/ui/hud/UIGameOver.h"
+#include "game/weapons/WeaponTryOutSessionService.h"
 
 namespace Tolvane {
 
@@ -27,6 +28,10 @@ void GameFlowService::OnGameSceneReady() {
 
 void GameFlowService::StartGameFromMainMenu() {
     AudioController::PrepareForGameplayStart();
+    if (GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::Campaign) {
+        WeaponTryOutSessionService::ClearStaleWeaponTryOutPending();
+        WeaponTryOutSessionService::ApplyBeforeLevelLoadIfPending();
+    }
     UIController::ShowPage<UIGame>();
     if (auto* joystick = Scenes::FindFirst<Joystick>(Include::Inactive)) {
         joystick->Init(UIController::MainCanvas());

@@ -11,6 +11,7 @@
 #include "game/tables/TrialLevelTable.h"
 #include "game/ui/framework/InventoryCapacityGuard.h"
 #include "game/ui/framework/Overlay.h"
+#include "game/weapons/WeaponTryOutSessionService.h"
 
 namespace Tolvane {
 
@@ -84,6 +85,7 @@ void MainMenuFlowService::StartGameFromMainMenu(const std::function<void()>& bef
 void MainMenuFlowService::StartTrialChallengeFromMainMenu(const TrialStart& start) {
     if (!InventoryCapacityGuard::CheckWeaponsTabOrPrompt()) return;
     if (start.beforeStart) start.beforeStart();
+    WeaponTryOutSessionService::ClearPendingForNonCampaignSession();
     LevelSave& campaign = Campaign();
     int row = start.rowId > 0 && TrialLevelTable::Get(start.rowId)
                   ? start.rowId

@@ -10,7 +10,8 @@ using namespace Engine;
 
 void PoseAdjustableGunBehavior::Init(CharacterBehaviour* character, WeaponData* newWeapon) {
     BaseGunBehavior::Init(character, newWeapon);
-    FindHolders();
+    // Some kinds hang elsewhere for some weapons, which are known only now.
+    PlaceGun(ResolveGraphicsForRig());
     aimBlend = locomotionBlend = recoilOffset = 0;
 }
 

@@ -12,7 +12,7 @@ public:
     static void ApplyBeforeLevelLoadIfPending();
     // Before a run that is none of the campaign.
     static void ClearPendingForNonCampaignSession();
-    // After every run, and before the menu of a new start. Harmless when nothing is lent.
+    // After every run, and whenever the game scene starts. Harmless when nothing is lent.
     static void TryRestoreAfterRun();
 };
 

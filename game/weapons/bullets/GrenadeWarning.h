@@ -1,42 +1,50 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <vector>
 
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Component.h"
 
 namespace Tolvane {
 
-// Shows that a grenade is about to go off: a sphere that grows to the reach of its blast, and the grenade flashing.
-// Everything is as before once the grenade is switched off.
+class BaseEnemyBehavior;
+
+// What all grenades have in common. While one lives, a sign on the floor below it shows how far its blast will reach and
+// fills up, and at last the grenade flashes; then comes the blast itself. Sits beside the component that makes it fly.
+//
+// The child "Reach" is the sign, drawn for a radius of one metre, with a "Fill" that grows from its middle.
 class GrenadeWarning : public Engine::Component {
 public:
-    void Begin(float newRadius);       // nothing is seen yet
+    static constexpr float FloorHeight = 0.2f;  // of grenades that lie
+
+    void Begin(float explosionRadius);
     void ShowProgress(float progress);  // 1: now
     void StartFlashing();
-    void StopFlashing();
 
+    struct Shake {
+        float duration, gain, roll, aftershockDecay;
+    };
+    static void ShowExplosion(Engine::Vector3 place, const Shake& shake);
+    static std::vector<Engine::Ref<BaseEnemyBehavior>> EnemiesWithin(Engine::Vector3 place, float radius);
+
+    void OnAfterFrame() override;
     void OnDisabled() override;
 
 private:
+    using Materials = std::vector<Engine::Ref<Engine::Material>>;
     Engine::Routine Flash();
-    std::vector<Engine::Renderer*> FlashingRenderers() const;
-    void SetBright(bool isBright);
+    void StopFlashing();
 
-    Engine::Ref<Engine::Renderer> sphereRenderer;
-    Engine::Color startColor{1, 0.8f, 0, 0.3f}, endColor{1, 0.15f, 0, 0.5f};
+    Engine::Color startColor = Engine::Color::Hex("#FFC21F59"), endColor = Engine::Color::Hex("#FF335599");
     float flashInterval = 0.12f;
     Engine::Color flashColor = Engine::Color::White;
-    std::vector<Engine::Ref<Engine::Renderer>> flashRenderers;  // all of the grenade when none is named
 
-    float radius = 0;
+    Engine::Ref<Engine::SceneObject> reach;
     Engine::RoutineHandle flash;
     std::unique_ptr<Engine::Material> flashMaterial;
-    std::vector<std::pair<Engine::Ref<Engine::Renderer>, std::vector<Engine::Ref<Engine::Material>>>> ownMaterials;
-    BOOST_DESCRIBE_CLASS(GrenadeWarning, (Engine::Component), (), (),
-                         (sphereRenderer, startColor, endColor, flashInterval, flashColor, flashRenderers))
+    std::vector<std::pair<Engine::Ref<Engine::Renderer>, Materials>> flashing;  // with their own materials
+    BOOST_DESCRIBE_CLASS(GrenadeWarning, (Engine::Component), (), (), (startColor, endColor, flashInterval, flashColor))
 };
 
 }

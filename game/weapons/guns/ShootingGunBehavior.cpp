@@ -42,10 +42,10 @@ void ShootingGunBehavior::Reload() {
 
 // ---- aiming ----
 
-ShootingGunBehavior::Aim ShootingGunBehavior::TakeAim(float height) const {
+ShootingGunBehavior::Aim ShootingGunBehavior::TakeAim() const {
     BaseEnemyBehavior& target = *Hero()->ClosestEnemyBehaviour();
     Vector3 muzzle = shootPoint ? shootPoint->Position() : Object().Position();
-    Vector3 way = target.Object().Position() + Vector3::Up * height - muzzle;
+    Vector3 way = target.Object().Position() + Vector3::Up * AimHeight() - muzzle;
     return {target, muzzle, way, way.Normalized(), way.WithY(0).Length()};
 }
 

@@ -28,7 +28,8 @@ protected:
         Engine::Vector3 muzzle, way, direction;
         float floorDistance;  // without height
     };
-    Aim TakeAim(float height = 0.5f) const;
+    Aim TakeAim() const;
+    virtual float AimHeight() const { return 0.5f; }  // above the target's feet
     bool SeesEnemy(const Aim& aim, float startBehindMuzzle = 1.5f) const;  // any enemy is as good
     float AngleTo(const Aim& aim) const;                                   // seen from above
 
@@ -36,9 +37,9 @@ protected:
     virtual bool HasLineOfFire(const Aim& aim) const;
     virtual float WidestAngle() const { return 40; }  // to the target, for those who are not close
     virtual int DrawBulletCount() const;
+    void Shoot(const Aim& aim, int count);
     // Its bullets, its sound and what else belongs to it.
     virtual void Fire(const Aim& aim, int count) = 0;
-    void Shoot(const Aim& aim, int count);
 
     // A fresh bullet at that place, to be sent off at once. Empty when the stage has none of that kind.
     template <class T = PlayerBulletBehavior>

@@ -1,0 +1,119 @@
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/Application.h"
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "engine/render/Rendering.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/TemplateReader.h"
+#include "game/character/BaseCharacterGraphics.h"
+#include "game/character/CharacterBehaviour.h"
+#include "game/character/camera/CameraController.h"
+#include "game/enemies/BaseEnemyBehavior.h"
+#include "game/weapons/BaseGunBehavior.h"
+#include "game/weapons/WeaponsController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+// Stands there and is shot at.
+class Dummy : public BaseEnemyBehavior {
+public:
+    void TakeDamage(float, Vector3, Vector3, bool, bool, std::optional<std::int64_t>) override { ++hits; }
+    int hits = 0;
+    BOOST_DESCRIBE_CLASS(Dummy, (BaseEnemyBehavior), (), (), ())
+};
+ENGINE_COMPONENT(Dummy)
+
+// Maple with every weapon, in slow motion: build/pictures/weapons. WEAPONS=Pistol shows only those with that in their id.
+class WeaponPictures : public testing::Test {
+protected:
+    WeaponPictures() {
+        ApplicationSettings settings;
+        settings.packageIdentifier = "test";
+        settings.dataFolder = "build/test-data";
+        settings.display = Display::Pictures;
+        settings.width = 480;
+        settings.height = 480;
+        LogCapture thereIsNoScene;
+        Application::Start(std::move(settings));
+        Clone(*Resources::LoadTemplate("room:scenery:W1_L1_R1"));
+        Clone(*Resources::LoadTemplate("Cameras"));
+        Scenes::FindFirst<CameraController>()->Initialise();
+
+        hero = Clone(*Resources::LoadTemplate("Player")).GetComponent<CharacterBehaviour>();
+        hero->SetStats({.health = 200});
+        hero->Init();
+        hero->SetGraphics(Resources::LoadTemplate("Characters/Maple"));
+        hero->SetPosition({-0.4f, 0, 4});
+        hero->Activate();
+        VirtualCamera& camera = *CameraController::GetCamera(CameraType::Gameplay);
+        camera.SetFollowOffset({0.8f, 16.5f, -7.8f});
+        camera.SetFov(17);
+        camera.SetTarget(&hero->Object());
+        WeaponsController::EnsureWeaponsInitialized();
+    }
+    ~WeaponPictures() override { Application::Stop(); }
+
+    static Dummy& AddDummy(Vector3 place, const char* figure) {
+        static const std::unique_ptr<SceneObject> original = TemplateReader("dummy").Read(XmlElement::Read(
+            R"(<Object name="Dummy" layer="Untouched"><Dummy/>
+                   <Object name="Hit" layer="Enemy"><CapsuleCollider isTrigger="true" center="0 0.8 0" radius="0.45" height="1.6"/></Object>
+               </Object>)", "dummy"));
+        SceneObject& dummy = Clone(*original, place, Quaternion::Euler({0, 200, 0}));
+        Clone(*Resources::LoadTemplate(std::string("model:figures/") + figure), &dummy);
+        return *dummy.GetComponent<Dummy>();
+    }
+
+    void Run(float seconds) {
+        constexpr float Frame = 0.01f;
+        for (float time = 0; time < seconds; time += Frame) Application::RunFrame(Frame);
+    }
+
+    // Carried, running, the shot, its flight, the hit.
+    void Show(WeaponData& weapon) {
+        const std::string path = "build/pictures/weapons/" + weapon.ID();
+        hero->OnCloseEnemyChanged(nullptr);
+        hero->SetGun(&weapon, weapon.GetCurrentUpgrade());
+        ASSERT_TRUE(hero->Weapon()) << weapon.ID();
+        Run(0.4f);
+        EXPECT_TRUE(Rendering::SavePicture(path + "_0.png"));
+
+        Dummy& front = AddDummy({1.6f, 0, 6.6f}, "bat");
+        hero->OnCloseEnemyChanged(&front);
+        hero->SetAttackingAllowed(false);
+        Run(0.3f);
+        hero->SetAttackingAllowed(true);
+        int ammo = hero->Weapon()->CurrentAmmo();
+        for (int i = 0; i < 300 && hero->Weapon()->CurrentAmmo() == ammo; ++i) Application::RunFrame(0.01);
+        for (int picture = 1; picture <= 5; ++picture) {
+            EXPECT_TRUE(Rendering::SavePicture(path + "_" + std::to_string(picture) + ".png"));
+            Run(0.03f);
+        }
+        for (int i = 0; i < 300 && front.hits == 0; ++i) Application::RunFrame(0.01);
+        Application::RunFrame(0.02);
+        EXPECT_TRUE(Rendering::SavePicture(path + "_6.png"));
+        EXPECT_GT(front.hits, 0) << weapon.ID();
+        Destroy(&front.Object());
+        Run(0.1f);
+    }
+
+    CharacterBehaviour* hero = nullptr;
+};
+
+}
+
+TEST_F(WeaponPictures, Take) {
+    const char* wanted = std::getenv("WEAPONS");
+    for (const Ref<WeaponData>& weapon : WeaponsController::Weapons())
+        if (!wanted || weapon->ID().find(wanted) != std::string::npos) Show(*weapon);
+}
+
+}
