@@ -4,21 +4,26 @@
 
 namespace Tolvane {
 
+class WeaponBarUI;
+
 // The page over a running level, as far as the hero and the level speak to it.
 class UIGame : public UIPage {
 public:
-    void Init() override {}
+    void Init() override;
     void PlayShowAnimation() override {}
     void PlayHideAnimation() override {}
     void PlayHitByLightningEffect() {}
-    void RefreshWeaponBarBulletCount(bool /*resetCooldownVisuals*/) {}
-    void RefreshWeaponBarHudSlots() {}
+    void RefreshWeaponBarBulletCount(bool resetCooldownVisuals);
+    void RefreshWeaponBarHudSlots();
     void ShowNoAmmoFloatingText() {}
     void InitRoomsUI(int /*rooms*/) {}
     void UpdateReachedRoomUI(int /*roomIndex*/) {}
     void UpdateCoinsText(int /*coins*/) {}
     void UpdateDiamondsText(int /*diamonds*/) {}
-    BOOST_DESCRIBE_CLASS(UIGame, (UIPage), (), (), ())
+
+private:
+    Engine::Ref<WeaponBarUI> weaponBar;
+    BOOST_DESCRIBE_CLASS(UIGame, (UIPage), (), (), (weaponBar))
 };
 
 }

@@ -2,22 +2,50 @@
 
 #include <vector>
 
+#include "engine/ui/CanvasGroup.h"
 #include "game/weapons/bar/WeaponSlotUI.h"
 
 namespace Tolvane {
 
-// The four weapons at the lower edge of a running level. It takes the next one in hand when a magazine is empty.
+class BaseGunBehavior;
+
+// The weapons at the lower edge of a running level. When the gun in hand runs dry, it takes the next one that can shoot, and
+// a weapon that has finished reloading meanwhile before all others.
 //
-// Its object has "Weapon01" to "Weapon04", the frame "Checked" around the first, and "LatencyTime", which is copied over
-// every weapon that reloads.
+// Below it are "Weapon01" to "Weapon04", and "Checked", the frame around the one in hand, drawn around the first.
 class WeaponBarUI : public Engine::Component {
 public:
-    void Init() {}
-    // With a reset whatever still reloads on it is forgotten: a room begins.
-    void RefreshBulletCount(bool /*resetCooldownVisuals*/) {}
+    void Init();
+    // With a reset all countdowns are forgotten: a room begins.
+    void RefreshBulletCount(bool resetCooldownVisuals);
     // Other weapons have come onto the bar.
-    void RefreshHudSlotVisuals() {}
+    void RefreshHudSlotVisuals();
 
+    void OnFrame() override;
+
+private:
+    using Slots = std::vector<Engine::Ref<WeaponSlotUI>>;
+
+    void OnWeaponChanged();
+    void ShowWeapons();
+    void ShowBulletsOf(WeaponSlotUI& slot, int index, const BaseGunBehavior* gun) const;
+    void SetSelectedSlot(int index, bool instant);
+    int DisplayedSlot() const;
+
+    // What becomes of the gun in hand; true when another one has come in its place.
+    bool FollowGun(BaseGunBehavior& gun);
+    void SwitchFromEmptyGun(float duration);
+    int FindNextWeapon() const;
+    void FollowStoredReload(WeaponSlotUI& slot, int index);
+    void PlaceCheckedOverlay();
+
+    Slots slots;
+    Engine::Ref<Engine::RectTransform> checkedOverlay;
+    Engine::Ref<Engine::CanvasGroup> checkedGroup;
+    Engine::Vector2 checkedRestPosition;
+    int currentSelectedSlot = -1;
+    float lastAutoSwitchTime = -100;
+    bool isHeldGunReloading = false;
     BOOST_DESCRIBE_CLASS(WeaponBarUI, (Engine::Component), (), (), ())
 };
 

@@ -6,18 +6,71 @@
 
 namespace Tolvane {
 
-// One weapon on the bar: its picture, its bullets, and the countdown while it reloads. A tap takes it in hand, a long press
+class WeaponData;
+
+// One weapon on the bar: its picture, its bullets, and the countdown while it reloads. A tap takes it in hand; a long press
 // reloads it.
+//
+// Found by name below it: "WeaponBG", "WeaponIcon", "Quality", "Statistics" with the bullets, "LatencyTime" over a weapon
+// that reloads, "SwitchBullets" for the long press. What is missing is left out.
 class WeaponSlotUI : public Engine::Component,
                      public Engine::IPointerDownHandler,
                      public Engine::IPointerUpHandler {
 public:
-    void Init(int /*index*/) {}
+    void Init(int index);
+    void Show(WeaponData* newWeapon);  // none: an empty slot
+    const WeaponData* ShownWeapon() const { return weapon.Get(); }
+    // Unlimited and 0 as the largest number mean a weapon without a magazine.
+    void ShowBullets(int current, int maximum);
+    static float GetBulletFillAmount(int current, int maximum);
 
-    void OnPointerDown(const Engine::PointerEvent& /*event*/) override {}
-    void OnPointerUp(const Engine::PointerEvent& /*event*/) override {}
+    // The one in hand stands higher.
+    void SetSelected(bool isSelected, bool instant);
+    Engine::Vector2 Position() const { return rect->AnchoredPosition(); }
+    Engine::Vector2 RestPosition() const { return restPosition; }
+    float Scale() const { return Object().LocalScale().x; }
+    bool IsMoving() const;
 
-    BOOST_DESCRIBE_CLASS(WeaponSlotUI, (Engine::Component), (), (), ())
+    // Over a weapon that reloads. The full one, for the magazine that has just run dry, also makes the slot smaller.
+    void StartCooldown(float duration);
+    void StartCooldownLight(float duration);
+    void StopCooldown();
+    void ResetCooldown();  // at once
+    bool IsCooling() const { return cooling != Cooling::None; }
+    bool IsLightCooldown() const { return cooling == Cooling::Light; }
+
+    void OnPointerDown(const Engine::PointerEvent& event) override;
+    void OnPointerUp(const Engine::PointerEvent& event) override;
+    void OnFrame() override;
+
+private:
+    enum class Cooling { None, Light, Full, Ending };
+
+    void Cover(Cooling kind, float duration);
+    void UpdateCountdown();
+    void UpdateScale();
+    void UpdatePress();
+    void ShowPressBar(float progress);
+    bool IsMagazineFull() const;
+    void ReloadByHand() const;
+    static void SetFill(Engine::SceneObject* fill, float amount);
+
+    Engine::Ref<Engine::Sprite> slotSprite, heldSlotSprite;
+
+    int slotIndex = 0;
+    Engine::Ref<WeaponData> weapon;
+    Engine::Ref<Engine::RectTransform> rect;
+    Engine::Ref<Engine::Image> background, weaponIcon, quality;
+    Engine::Ref<Engine::SceneObject> statistics, bulletFill, latency, sliderFill, pressBar, pressFill;
+    Engine::Ref<Engine::Label> bulletCountText, countdownText;
+    int shownCurrent = -2, shownMaximum = -2;
+
+    Engine::Vector2 restPosition, goal;
+    Cooling cooling = Cooling::None;
+    float coolEndTime = 0, coolDuration = 0;  // on the clock of the game
+    bool isPressed = false, isLongPress = false;
+    float pressTime = 0;
+    BOOST_DESCRIBE_CLASS(WeaponSlotUI, (Engine::Component), (), (), (slotSprite, heldSlotSprite))
 };
 
 }

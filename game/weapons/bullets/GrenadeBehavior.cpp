@@ -19,7 +19,7 @@ void GrenadeBehavior::Throw(Vector3 startPosition, Vector3 targetPosition, float
     damage = newDamage;
     Object().SetActive(true);
     Object().SetPosition(startPosition);
-    GetComponent<GrenadeWarning>()->Begin(explosionRadius);
+    GetComponent<GrenadeWarning>()->Begin(explosionRadius, targetPosition);
     StartRoutine(Live(startPosition, targetPosition.WithY(GrenadeWarning::FloorHeight)));
 }
 
@@ -72,6 +72,7 @@ Routine GrenadeBehavior::Roll(Vector3 direction, float flightSpeed) {
         }
         Vector3 spin = Cross(Vector3::Up, direction) * (480 * std::max(along / first, 0.05f));
         Object().SetPosition(position);
+        GetComponent<GrenadeWarning>()->MoveTo(position);
         Object().SetRotation(Quaternion::Euler(spin * Time::Delta()) * Object().Rotation());
         Advance();
         if (elapsed >= countdownStart) GetComponent<GrenadeWarning>()->StartFlashing();

@@ -16,8 +16,9 @@ ENGINE_COMPONENT(GrenadeWarning)
 
 // ---- the sign on the floor ----
 
-void GrenadeWarning::Begin(float explosionRadius) {
+void GrenadeWarning::Begin(float explosionRadius, Vector3 landing) {
     StopFlashing();
+    place = landing;
     reach = Object().FindChild("Reach");
     if (!reach) return;
     reach->SetActive(true);
@@ -37,9 +38,9 @@ void GrenadeWarning::ShowProgress(float progress) {
     renderer->SetProperties(properties);
 }
 
-// It lies flat, however the grenade tumbles.
+// It lies still and flat, however the grenade tumbles.
 void GrenadeWarning::OnAfterFrame() {
-    if (reach) reach->SetPositionAndRotation(Object().Position().WithY(0.05f), Quaternion::Identity);
+    if (reach) reach->SetPositionAndRotation(place.WithY(0.05f), Quaternion::Identity);
 }
 
 // ---- flashing ----

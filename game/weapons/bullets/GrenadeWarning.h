@@ -10,15 +10,16 @@ namespace Tolvane {
 
 class BaseEnemyBehavior;
 
-// What all grenades have in common. While one lives, a sign on the floor below it shows how far its blast will reach and
-// fills up, and at last the grenade flashes; then comes the blast itself. Sits beside the component that makes it fly.
+// What all grenades have in common. While one flies, a sign on the floor shows where it will go off and
+// how far it will reach. The sign fills up, the grenade flashes, and then comes the blast itself. Sits beside the component that makes it fly.
 //
 // The child "Reach" is the sign, drawn for a radius of one metre, with a "Fill" that grows from its middle.
 class GrenadeWarning : public Engine::Component {
 public:
     static constexpr float FloorHeight = 0.2f;  // of grenades that lie
 
-    void Begin(float explosionRadius);
+    void Begin(float explosionRadius, Engine::Vector3 landing);
+    void MoveTo(Engine::Vector3 newPlace) { place = newPlace; }  // when it rolls on
     void ShowProgress(float progress);  // 1: now
     void StartFlashing();
 
@@ -41,6 +42,7 @@ private:
     Engine::Color flashColor = Engine::Color::White;
 
     Engine::Ref<Engine::SceneObject> reach;
+    Engine::Vector3 place;
     Engine::RoutineHandle flash;
     std::unique_ptr<Engine::Material> flashMaterial;
     std::vector<std::pair<Engine::Ref<Engine::Renderer>, Materials>> flashing;  // with their own materials

@@ -36,7 +36,7 @@ void PlayerGrenadeProjectileBehavior::Throw(const Shot& shot) {
     angularVelocity = angularVelocityDuo.Random();
     Object().SetActive(true);
     Object().SetPosition(shot.start);
-    GetComponent<GrenadeWarning>()->Begin(explosionRadius);
+    GetComponent<GrenadeWarning>()->Begin(explosionRadius, shot.target);
     StartRoutine(Live(shot.start, shot.landing.WithY(FloorHeight), shot.target.WithY(FloorHeight)));
 }
 
