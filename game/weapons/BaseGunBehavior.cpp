@@ -130,7 +130,8 @@ void BaseGunBehavior::InitCharacter(BaseCharacterGraphics* characterGraphics) {
 }
 
 BaseCharacterGraphics* BaseGunBehavior::ResolveGraphicsForRig() const {
-    return characterBehaviour && characterBehaviour->Graphics() ? characterBehaviour->Graphics() : boundCharacterGraphics.Get();
+    return characterBehaviour && characterBehaviour->Graphics() ? characterBehaviour->Graphics()
+                                                                : boundCharacterGraphics.Get();
 }
 
 void BaseGunBehavior::HangOn(SceneObject* holder) {
@@ -144,7 +145,8 @@ void BaseGunBehavior::HangOn(SceneObject* holder) {
 void BaseGunBehavior::UpdateHandRig() {
     const auto& [left, right] = activeHolderData;
     if (!left || !right || !leftHandRigController || !rightHandRigController) return;
-    leftHandRigController->SetPositionAndRotation(left->Position(), Quaternion::Euler(left->EulerAngles() + leftHandExtraRotation));
+    leftHandRigController->SetPositionAndRotation(left->Position(),
+                                                  Quaternion::Euler(left->EulerAngles() + leftHandExtraRotation));
     rightHandRigController->SetPositionAndRotation(right->Position(),
                                                    Quaternion::Euler(right->EulerAngles() + rightHandExtraRotation));
     if (BaseCharacterGraphics* graphics = ResolveGraphicsForRig()) {

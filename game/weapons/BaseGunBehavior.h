@@ -13,12 +13,12 @@ namespace Tolvane {
 class BaseCharacterGraphics;
 class CharacterBehaviour;
 
-// The gun in the hero's hands: its magazine, how it is held, and which animations he plays with it. The kinds of guns know
-// how to shoot.
+// The gun in the hero's hands: its magazine, how it is held, and which animations he plays with it. The kinds of guns
+// know how to shoot.
 //
-// He mounts it: OnGunUnloaded on the old one, InitCharacter, PlaceGun, UpdateHandRig, Init, RecalculateDamage. From then on
-// it gets GunUpdate in every physics step and UpdateHandRig in every frame. A page that shows a gun does the same without a
-// hero, and never calls GunUpdate.
+// He mounts it: OnGunUnloaded on the old one, InitCharacter, PlaceGun, UpdateHandRig, Init, RecalculateDamage. From
+// then on it gets GunUpdate in every physics step and UpdateHandRig in every frame. A page that shows a gun does the
+// same without a hero, and never calls GunUpdate.
 class BaseGunBehavior : public Engine::Component {
 public:
     struct MovementClipOverridePair {
@@ -59,7 +59,9 @@ public:
 
     Engine::AnimationClip* GetShootAnimationClip() const { return characterShootAnimation.Get(); }
     Engine::AnimationClip* GetShotIdleAnimationClip() const { return characterShotIdleAnimation.Get(); }
-    const std::vector<MovementClipOverridePair>& GetMovementClipOverridePairs() const { return movementClipOverridePairs; }
+    const std::vector<MovementClipOverridePair>& GetMovementClipOverridePairs() const {
+        return movementClipOverridePairs;
+    }
     float GetUpperBodyShootRecoilAngle() const { return upperBodyShootRecoilAngle; }
     bool ShouldPlayCharacterShootAnimation() const { return playCharacterShootAnimation && characterShootAnimation; }
 

@@ -27,7 +27,9 @@ constexpr float Whole = 10000;  // rates and ratios are in basis points
 // Constants of the globe table.
 enum : int { EquipLevelGrowth = 3, DamageSpan = 7, CreationLevelGrowth = 21 };
 
-float RatioOf(int constant, int otherwise) { return static_cast<float>(GlobeTable::GetValue(constant, otherwise)) / Whole; }
+float RatioOf(int constant, int otherwise) {
+    return static_cast<float>(GlobeTable::GetValue(constant, otherwise)) / Whole;
+}
 float Span() { return Clamp01(RatioOf(DamageSpan, 0)); }
 
 std::int64_t WholeDamage(double damage) {
@@ -36,7 +38,8 @@ std::int64_t WholeDamage(double damage) {
 }
 
 const ItemData* PieceOf(const WeaponData* weapon) {
-    return weapon && weapon->InstanceId() != 0 ? InventoryFlowRuntime::Model().GetItemData(weapon->InstanceId()) : nullptr;
+    return weapon && weapon->InstanceId() != 0 ? InventoryFlowRuntime::Model().GetItemData(weapon->InstanceId())
+                                               : nullptr;
 }
 
 int ValueIn(const std::map<int, int>& attributes, int id) {
@@ -65,7 +68,8 @@ DamageSample SampleWithoutHero(const WeaponData* weapon, const WeaponUpgrade& up
 
 double BaseDamage(const Shooter& shooter, const WeaponData* weapon, const WeaponUpgrade& upgrade) {
     // The player's own piece counts alone.
-    if (std::optional<double> own = CombatDamageFormula::TryComputeWeaponBaseDamage(weapon)) return std::max(std::round(*own), 0.0);
+    if (std::optional<double> own = CombatDamageFormula::TryComputeWeaponBaseDamage(weapon))
+        return std::max(std::round(*own), 0.0);
     return static_cast<double>(shooter.Value(AttributeIndexId::Damage)) + upgrade.MidDamage();
 }
 
@@ -83,7 +87,8 @@ DamageSample CombatDamageFormula::SamplePlayerOutgoingDamage(const CharacterBeha
     if (!player) return SampleWithoutHero(weapon, *upgrade);
     Shooter shooter(*player, weapon);
 
-    float hitChance = Clamp01(GetWeaponTableAccuracy(upgrade->GetRow(), upgrade) + shooter.Ratio(AttributeIndexId::Accuracy));
+    float hitChance =
+        Clamp01(GetWeaponTableAccuracy(upgrade->GetRow(), upgrade) + shooter.Ratio(AttributeIndexId::Accuracy));
     if (Random::Value() > hitChance) return {.attackMissed = true};
 
     double damage = RollAround(BaseDamage(shooter, weapon, *upgrade));
@@ -100,8 +105,9 @@ DamageSample CombatDamageFormula::SamplePlayerOutgoingDamage(const CharacterBeha
         damage = std::max(0.5, damage * (more * upgrade->CritDamageMultiplier()));
     }
     sample.damageRoundedWhole = WholeDamage(damage);
-    sample.damage = sample.damageRoundedWhole > std::numeric_limits<int>::max() ? std::numeric_limits<float>::max()
-                                                                                : static_cast<float>(sample.damageRoundedWhole);
+    sample.damage = sample.damageRoundedWhole > std::numeric_limits<int>::max()
+                        ? std::numeric_limits<float>::max()
+                        : static_cast<float>(sample.damageRoundedWhole);
     return sample;
 }
 
@@ -115,7 +121,8 @@ std::optional<double> CombatDamageFormula::TryComputeWeaponBaseDamage(const Weap
 
     int creationLevel = std::max(piece->Attributes.TryGetInt(AttrKeys::InitLevel).value_or(1), 1);
     double fromCreation = std::pow(static_cast<double>(RatioOf(CreationLevelGrowth, 10000)), creationLevel - 1);
-    double fromUpgrades = std::pow(static_cast<double>(RatioOf(EquipLevelGrowth, 10000)), std::max(piece->Level, 1) - 1);
+    double fromUpgrades =
+        std::pow(static_cast<double>(RatioOf(EquipLevelGrowth, 10000)), std::max(piece->Level, 1) - 1);
     return fromCreation * shown->Value * fromUpgrades;
 }
 
@@ -145,7 +152,8 @@ int CombatDamageFormula::SampleEnemyOutgoingDamage(const BaseEnemyBehavior* enem
     if (!enemy) return 1;
     const std::map<int, int>& attributes = enemy->EnemyAttributeTermMap();
     auto own = attributes.find(AttributeIndexId::Damage);
-    auto base = static_cast<float>(own != attributes.end() ? own->second : std::max(enemy->Stats().Damage.Lerp(0.5f), 1));
+    auto base =
+        static_cast<float>(own != attributes.end() ? own->second : std::max(enemy->Stats().Damage.Lerp(0.5f), 1));
     float span = Span(), high = (1 + span) * base, low = (1 - span) * base;
     float rolled = Random::Range(std::max(std::min(high, low), 1.0f), std::max(high, low));
 

@@ -61,7 +61,8 @@ void PoseAdjustableGunBehavior::UpdateHandRig() {
     if (!rightHandRigController || !right) return;
     bool isRaised = IsRaised();
     UpdateAimBlend(isRaised);
-    locomotionBlend = Approach(locomotionBlend, !isRaised && Hero() && Hero()->IsMoving(), locomotionTransitionDuration);
+    locomotionBlend =
+        Approach(locomotionBlend, !isRaised && Hero() && Hero()->IsMoving(), locomotionTransitionDuration);
     recoilOffset = MoveTowards(recoilOffset, 0, recoilRecoverSpeed * Time::Delta());
 
     PlaceModel();
@@ -75,7 +76,8 @@ void PoseAdjustableGunBehavior::UpdateHandRig() {
     }
 }
 
-PoseAdjustableGunBehavior::Place PoseAdjustableGunBehavior::Blend(const Place& idle, const Place& move, const Place& aim) const {
+PoseAdjustableGunBehavior::Place PoseAdjustableGunBehavior::Blend(const Place& idle, const Place& move,
+                                                                  const Place& aim) const {
     return {Lerp(Lerp(idle.position, move.position, locomotionBlend), aim.position, aimBlend),
             Slerp(Slerp(idle.rotation, move.rotation, locomotionBlend), aim.rotation, aimBlend)};
 }

@@ -4,11 +4,11 @@
 
 namespace Tolvane {
 
-// A gun that is carried low, swung while its owner runs, and raised at a target. Its model moves between three places that
-// the template marks, and the hands go along.
+// A gun that is carried low, swung while its owner runs, and raised at a target. Its model moves between three places
+// that the template marks, and the hands go along.
 //
-// What a template doesn't name is found: "Idle Model Holder", "Move Model Holder", "Aim Model Holder", and the same with
-// "Left Hand Holder" and "Right Hand Holder". Hands without a place of their own stay where they aim.
+// What a template doesn't name is found: "Idle Model Holder", "Move Model Holder", "Aim Model Holder", and the same
+// with "Left Hand Holder" and "Right Hand Holder". Hands without a place of their own stay where they aim.
 class PoseAdjustableGunBehavior : public BaseGunBehavior {
 public:
     void Init(CharacterBehaviour* character, WeaponData* newWeapon) override;
@@ -39,7 +39,8 @@ private:
     Place Blend(const Place& idle, const Place& move, const Place& aim) const;
     void PlaceModel();
     void PlaceHand(Engine::SceneObject& hand, const Engine::Ref<Engine::SceneObject>& idle,
-                   const Engine::Ref<Engine::SceneObject>& move, Engine::SceneObject& aim, Engine::Vector3 extraRotation);
+                   const Engine::Ref<Engine::SceneObject>& move, Engine::SceneObject& aim,
+                   Engine::Vector3 extraRotation);
 
     Engine::Ref<Engine::SceneObject> modelTransform;
     Engine::Ref<Engine::SceneObject> idleLeftHandHolder, idleRightHandHolder, moveLeftHandHolder, moveRightHandHolder;
@@ -51,8 +52,8 @@ private:
     float locomotionBlend = 0;
     float recoilOffset = 0;
     BOOST_DESCRIBE_CLASS(PoseAdjustableGunBehavior, (BaseGunBehavior), (), (),
-                         (modelTransform, idleLeftHandHolder, idleRightHandHolder, moveLeftHandHolder, moveRightHandHolder,
-                          idleModelHolder, moveModelHolder, aimModelHolder, aimTransitionDuration,
+                         (modelTransform, idleLeftHandHolder, idleRightHandHolder, moveLeftHandHolder,
+                          moveRightHandHolder, idleModelHolder, moveModelHolder, aimModelHolder, aimTransitionDuration,
                           locomotionTransitionDuration, recoilDistance, recoilRecoverSpeed))
 };
 

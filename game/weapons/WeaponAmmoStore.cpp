@@ -7,8 +7,9 @@ namespace Tolvane {
 using namespace Engine;
 
 WeaponsController::StoredMagazine* WeaponsController::StoredAt(int weaponIndex) {
-    return weaponIndex >= 0 && weaponIndex < static_cast<int>(store.size()) ? &store[static_cast<std::size_t>(weaponIndex)]
-                                                                            : nullptr;
+    return weaponIndex >= 0 && weaponIndex < static_cast<int>(store.size())
+               ? &store[static_cast<std::size_t>(weaponIndex)]
+               : nullptr;
 }
 
 void WeaponsController::ResetAllWeaponAmmo() {

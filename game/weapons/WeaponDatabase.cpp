@@ -1,8 +1,7 @@
 #include "game/weapons/WeaponDatabase.h"
 
-#include <boost/describe/enum_to_string.hpp>
-
 #include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
 
 #include "engine/core/Log.h"
 

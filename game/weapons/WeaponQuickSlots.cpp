@@ -47,8 +47,9 @@ int WeaponsController::ResolveConfiguredInitialWeaponIndex() {
     GameSettings* settings = GameSettings::GetSettings();
     if (const WeaponData* first = settings ? settings->InitialEquippedWeapon() : nullptr) {
         if (int index = GetWeaponIndex(first); index >= 0) return index;
-        Log::Warning("[WeaponsController] GameSettings.InitialEquippedWeapon '{}' 不在当前 WeaponDatabase 中，改用默认顺序。",
-                     first->Name());
+        Log::Warning(
+            "[WeaponsController] GameSettings.InitialEquippedWeapon '{}' 不在当前 WeaponDatabase 中，改用默认顺序。",
+            first->Name());
     }
     return std::min(static_cast<int>(Weapons().size()) - 1, 1);
 }
@@ -106,7 +107,8 @@ bool WeaponsController::HasUsableInventoryInstance(const WeaponData* weapon) {
 
 void WeaponsController::EnsureWeaponHasInventoryInstance(WeaponData* weapon) {
     if (!weapon || HasUsableInventoryInstance(weapon)) return;
-    ItemData* piece = InventoryFlowRuntime::Model().AddEquipmentItem(weapon->ID(), weapon->DisplayLevel(), weapon->Rarity(), false);
+    ItemData* piece =
+        InventoryFlowRuntime::Model().AddEquipmentItem(weapon->ID(), weapon->DisplayLevel(), weapon->Rarity(), false);
     if (piece) weapon->SetSaveInstanceId(piece->InstanceId);
     else Log::Warning("[WeaponsController] 武器背包已满，无法为 {} 创建背包实例。", weapon->ID());
 }

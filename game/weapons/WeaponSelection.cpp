@@ -95,7 +95,8 @@ int WeaponsController::GetCurrentGameplayWeaponIndex() {
     CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
     if (hero && hero->Weapon())
         if (int held = GetWeaponIndex(hero->Weapon()->WeaponDataRef()); held >= 0) return held;
-    if (int next = GetSelectableWeaponIndexForHudSlot(GetSelectedOrSmallestSelectableHudSlotIndex()); next >= 0) return next;
+    if (int next = GetSelectableWeaponIndexForHudSlot(GetSelectedOrSmallestSelectableHudSlotIndex()); next >= 0)
+        return next;
     return WeaponAt(SelectedWeaponIndex()) ? SelectedWeaponIndex() : -1;
 }
 

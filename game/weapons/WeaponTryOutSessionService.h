@@ -2,9 +2,9 @@
 
 namespace Tolvane {
 
-// Lends the player a weapon for one run and gives him back what he had. The offer writes its wish into the level record;
-// the session flow calls these around each run. Everything needed to restore is in the save, so a run that was cut off by a
-// restart is restored as well.
+// Lends the player a weapon for one run and gives him back what he had. The offer writes its wish into the level
+// record; the session flow calls these around each run. Everything needed to restore is in the save, so a run that was
+// cut off by a restart is restored as well.
 class WeaponTryOutSessionService {
 public:
     // Before a level of the campaign, in this order.

@@ -44,7 +44,7 @@ private:
     Engine::Ref<Engine::Sprite> previewSprite;
     Engine::Ref<Engine::SceneObject> weaponTemplate, bulletTemplate;
     std::string tableKey;
-    int maxAmmo = 0;           // these two count without a row
+    int maxAmmo = 0;  // these two count without a row
     float reloadCooldown = 1;
     int keyUpgradeNumber = -1;
     mutable bool warnedMissing = false;

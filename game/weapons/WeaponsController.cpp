@@ -22,8 +22,11 @@ ENGINE_COMPONENT(WeaponsController)
 
 void WeaponsController::Init(WeaponDatabase* newDatabase) {
     database = newDatabase ? newDatabase : Resources::Load<WeaponDatabase>("Weapon Database");
-    if (!database) return Log::Warning("[WeaponsController] GameSettings 未设置武器数据库，Resources 中也没有 \"Weapon Database\"。");
-    if (Weapons().empty()) return Log::Warning("[WeaponsController] WeaponDatabase 的 Weapons 为空，角色将无可用武器。");
+    if (!database)
+        return Log::Warning(
+            "[WeaponsController] GameSettings 未设置武器数据库，Resources 中也没有 \"Weapon Database\"。");
+    if (Weapons().empty())
+        return Log::Warning("[WeaponsController] WeaponDatabase 的 Weapons 为空，角色将无可用武器。");
 
     InventoryFlowRuntime::Model().InstanceRemoved.Remove(&ForgetInventoryInstance);
     InventoryFlowRuntime::Model().InstanceRemoved.Add(&ForgetInventoryInstance);
@@ -40,7 +43,8 @@ void WeaponsController::EnsureWeaponsInitialized(WeaponDatabase* fallbackDatabas
     if (!Weapons().empty()) return;
     WeaponDatabase* found = fallbackDatabase ? fallbackDatabase : Resources::Load<WeaponDatabase>("Weapon Database");
     if (!found || found->Weapons().empty())
-        return Log::Warning("[WeaponsController] EnsureWeaponsInitialized: 未找到 Weapon Database 或 Weapons 为空，角色将无武器。");
+        return Log::Warning(
+            "[WeaponsController] EnsureWeaponsInitialized: 未找到 Weapon Database 或 Weapons 为空，角色将无武器。");
     SceneObject& object = SceneObject::Create("[WeaponsController-Runtime]");
     object.SetHidden(true);
     object.SurviveSceneLoads();
@@ -64,7 +68,8 @@ WeaponData* WeaponsController::GetWeapon(std::string_view weaponId) {
 }
 
 int WeaponsController::GetWeaponIndex(const WeaponData* weapon) {
-    auto found = std::ranges::find_if(Weapons(), [=](const Ref<WeaponData>& entry) { return weapon && entry == weapon; });
+    auto found =
+        std::ranges::find_if(Weapons(), [=](const Ref<WeaponData>& entry) { return weapon && entry == weapon; });
     return found == Weapons().end() ? -1 : static_cast<int>(found - Weapons().begin());
 }
 

@@ -32,8 +32,8 @@ struct WeaponHudSlotsSave : ISaveObject {
 // The roster of weapons, the four of them that the hero carries into a run, and the magazines of those he has put away.
 // Everything is static and outlives scenes; the component on a scene's root sets it up.
 //
-// A weapon can be carried when the player owns a piece of it. The two hotkey weapons need none and are never put on the bar
-// by themselves; all others are regular weapons. One source file for each area: Weapon*.cpp.
+// A weapon can be carried when the player owns a piece of it. The two hotkey weapons need none and are never put on the
+// bar by themselves; all others are regular weapons. One source file for each area: Weapon*.cpp.
 class WeaponsController : public Engine::Component {
 public:
     static constexpr std::string_view GrenadeWeaponId = "Weapon_Grenade_001", RangeWeaponId = "Weapon_TeslaGun_001";
@@ -50,7 +50,9 @@ public:
     static const RarityData* GetRarityData(Rarity rarity);
     static bool IsGrenadeWeapon(const WeaponData* weapon);
     static bool IsRangeWeapon(const WeaponData* weapon);
-    static bool IsSpecialHotkeyWeapon(const WeaponData* weapon) { return IsGrenadeWeapon(weapon) || IsRangeWeapon(weapon); }
+    static bool IsSpecialHotkeyWeapon(const WeaponData* weapon) {
+        return IsGrenadeWeapon(weapon) || IsRangeWeapon(weapon);
+    }
     static bool IsConfiguredInitialWeaponItem(const ItemData* item);
 
     static bool IsWeaponUnlocked(const WeaponData* weapon);
@@ -58,7 +60,7 @@ public:
     static int GetUnlockedWeaponTotalLevel();
     static void AddCard(WeaponData* weapon, int amount);
     static void AddCards(const std::vector<WeaponData*>& cards);  // one for each entry
-    static void CheckWeaponUpdateState();                          // unlocks those with enough cards
+    static void CheckWeaponUpdateState();                         // unlocks those with enough cards
     static void OnWeaponUpgraded(WeaponData* weapon);
 
     // What a level may expect: the power of the highest key stage up to that number.

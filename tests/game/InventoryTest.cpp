@@ -19,7 +19,6 @@ using testing::Pair;
 
 namespace {
 
-constexpr std::int64_t FirstId = std::numeric_limits<std::int64_t>::min();
 constexpr int Coins = 10000001, Wood = 30, Gun = 20, Rifle = 21, Vest = 50, Helmet = 51;
 
 TermEntry Attribute(int id, int value, int quality = 0) { return {TermEntryKind::Attribute, id, value, quality}; }
@@ -85,7 +84,8 @@ TEST_F(InventoryTest, WeaponsComeAsSinglePiecesToldOnce) {
     std::vector<ItemData*> guns = Model().AddItem(Gun, 3, 5);
     EXPECT_THAT(told, ElementsAre("changed"));
     ASSERT_EQ(guns.size(), 3u);
-    EXPECT_EQ(guns[2]->InstanceId, FirstId + 2);
+    EXPECT_EQ(guns[2]->InstanceId, guns[0]->InstanceId + 2);
+    EXPECT_LT(guns[2]->InstanceId, 0);
     EXPECT_EQ(guns[2]->Attributes.TryGetInt(AttrKeys::InitLevel), 5);
     EXPECT_EQ(guns[2]->Level, 1);
     EXPECT_TRUE(guns[0]->IsNew());

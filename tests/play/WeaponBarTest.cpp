@@ -1,3 +1,4 @@
+#include "engine/core/Time.h"
 #include "game/character/CharacterBehaviour.h"
 #include "game/level/LevelController.h"
 #include "game/weapons/BaseGunBehavior.h"
@@ -6,28 +7,64 @@
 
 namespace Tolvane {
 
-TEST(WeaponBar, TapsTakeWeaponsInHand) {
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / "lantern-post-weapons";
-    std::filesystem::remove_all(folder);
-    GamePlayer player(folder);
-    ASSERT_TRUE(player.WaitUntil([] { return LevelController::IsGameplayActive(); }, 5));
-    int slot = 0;
-    for (const char* id : {"Weapon_Pistol_001", "Weapon_Shotgun_002", "Weapon_Lava_001"}) {
-        WeaponData* weapon = WeaponsController::GetWeapon(id);
-        WeaponsController::EnsureWeaponHasInventoryInstance(weapon);
-        WeaponsController::SetHudSlotWeaponIndex(slot++, WeaponsController::GetWeaponIndex(weapon));
+namespace {
+
+// In the first level, with a pistol, a shotgun and a lava gun on the bar.
+class WeaponBar : public testing::Test {
+protected:
+    WeaponBar() : player(NewFolder()) {
+        player.WaitUntil([] { return LevelController::IsGameplayActive(); }, 5);
+        int slot = 0;
+        for (const char* id : {"Weapon_Pistol_001", "Weapon_Shotgun_002", "Weapon_Lava_001"}) {
+            WeaponData* weapon = WeaponsController::GetWeapon(id);
+            WeaponsController::EnsureWeaponHasInventoryInstance(weapon);
+            WeaponsController::SetHudSlotWeaponIndex(slot++, WeaponsController::GetWeaponIndex(weapon));
+        }
+        WeaponsController::SelectWeaponFromHudSlot(0);
+        player.Wait(1);
     }
-    WeaponsController::SelectWeaponFromHudSlot(0);
-    player.Wait(1);
-    auto held = [] { return CharacterBehaviour::GetBehaviour()->Weapon()->WeaponDataRef()->ID(); };
+    static std::filesystem::path NewFolder() {
+        std::filesystem::path folder = std::filesystem::temp_directory_path() / "lantern-post-weapons";
+        std::filesystem::remove_all(folder);
+        return folder;
+    }
+    static BaseGunBehavior& Gun() { return *CharacterBehaviour::GetBehaviour()->Weapon(); }
+    static const std::string& Held() { return Gun().WeaponDataRef()->ID(); }
+    static void RunDry() {
+        Gun().SetCurrentAmmo(0);
+        Gun().ForceReloadState(Engine::Time::Now() + Gun().GetCurrentUpgrade()->ReloadCooldown(), false);
+    }
+
+    GamePlayer player;
+};
+
+}
+
+TEST_F(WeaponBar, TapsTakeWeaponsInHand) {
     EXPECT_TRUE(player.Tap("Weapon02"));
     player.Wait(0.5f);
     player.Picture("weapon-bar");
-    EXPECT_EQ(held(), "Weapon_Shotgun_002");
+    EXPECT_EQ(Held(), "Weapon_Shotgun_002");
     EXPECT_TRUE(player.Tap("Weapon04"));
-    EXPECT_EQ(held(), "Weapon_Shotgun_002") << "the slot is empty";
+    EXPECT_EQ(Held(), "Weapon_Shotgun_002") << "the slot is empty";
     EXPECT_TRUE(player.Tap("Weapon01"));
-    EXPECT_EQ(held(), "Weapon_Pistol_001");
+    EXPECT_EQ(Held(), "Weapon_Pistol_001");
+}
+
+TEST_F(WeaponBar, AnEmptyGunMakesRoomForOneThatCanShoot) {
+    RunDry();
+    player.Wait(0.4f);
+    player.Picture("weapon-bar-reload");
+    EXPECT_EQ(Held(), "Weapon_Shotgun_002");
+    RunDry();
+    player.Wait(0.1f);
+    EXPECT_EQ(Held(), "Weapon_Lava_001");
+    RunDry();
+    player.Wait(0.1f);
+    EXPECT_TRUE(Gun().IsReloading()) << "all three are empty";
+    player.Wait(0.8f);
+    EXPECT_EQ(Held(), "Weapon_Pistol_001") << "the first one that is ready";
+    EXPECT_EQ(Gun().CurrentAmmo(), 12);
 }
 
 }

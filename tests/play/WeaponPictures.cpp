@@ -32,7 +32,8 @@ public:
 };
 ENGINE_COMPONENT(Dummy)
 
-// Maple with every weapon, in slow motion: build/pictures/weapons. WEAPONS=Pistol shows only those with that in their id.
+// Maple with every weapon, in slow motion: build/pictures/weapons. WEAPONS=Pistol shows only those with that in their
+// id.
 class WeaponPictures : public testing::Test {
 protected:
     WeaponPictures() {
@@ -66,7 +67,8 @@ protected:
         static const std::unique_ptr<SceneObject> original = TemplateReader("dummy").Read(XmlElement::Read(
             R"(<Object name="Dummy" layer="Untouched"><Dummy/>
                    <Object name="Hit" layer="Enemy"><CapsuleCollider isTrigger="true" center="0 0.8 0" radius="0.45" height="1.6"/></Object>
-               </Object>)", "dummy"));
+               </Object>)",
+            "dummy"));
         SceneObject& dummy = Clone(*original, place, Quaternion::Euler({0, 200, 0}));
         Clone(*Resources::LoadTemplate(std::string("model:figures/") + figure), &dummy);
         return *dummy.GetComponent<Dummy>();

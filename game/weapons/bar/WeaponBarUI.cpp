@@ -32,7 +32,8 @@ int MagazineOf(const WeaponData& weapon) {
 
 void WeaponBarUI::Init() {
     for (const char* name : {"Weapon01", "Weapon02", "Weapon03", "Weapon04"})
-        if (SceneObject* child = Object().FindChild(name)) slots.emplace_back(&child->GetOrAddComponent<WeaponSlotUI>());
+        if (SceneObject* child = Object().FindChild(name))
+            slots.emplace_back(&child->GetOrAddComponent<WeaponSlotUI>());
     if (slots.empty()) return Log::Warning("[WeaponBarUI] slots 为空");
     for (std::size_t i = 0; i < slots.size(); ++i) slots[i]->Init(static_cast<int>(i));
     if (SceneObject* checked = Object().FindChild("Checked")) {
@@ -62,7 +63,8 @@ void WeaponBarUI::OnWeaponChanged() {
 void WeaponBarUI::ShowWeapons() {
     for (int i = 0; i < static_cast<int>(slots.size()); ++i) {
         WeaponData* weapon = WeaponsController::GetWeaponDataAtHudSlot(i);
-        slots[static_cast<std::size_t>(i)]->Show(WeaponsController::HasUsableInventoryInstance(weapon) ? weapon : nullptr);
+        slots[static_cast<std::size_t>(i)]->Show(WeaponsController::HasUsableInventoryInstance(weapon) ? weapon
+                                                                                                       : nullptr);
     }
 }
 
@@ -113,7 +115,8 @@ void WeaponBarUI::OnFrame() {
     if (slots.empty() || WeaponsController::Weapons().empty()) return;
     BaseGunBehavior* gun = HeldGun();
     if (!gun || !FollowGun(*gun)) {
-        for (int i = 0; i < static_cast<int>(slots.size()); ++i) FollowStoredReload(*slots[static_cast<std::size_t>(i)], i);
+        for (int i = 0; i < static_cast<int>(slots.size()); ++i)
+            FollowStoredReload(*slots[static_cast<std::size_t>(i)], i);
         RefreshBulletCount(false);
     }
     PlaceCheckedOverlay();
@@ -133,7 +136,8 @@ bool WeaponBarUI::FollowGun(BaseGunBehavior& gun) {
     }
     isHeldGunReloading = true;
     bool isEmpty = gun.CurrentAmmo() < 1;
-    if (isEmpty && WeaponsController::TrySwitchToEarliestReadyReloadedWeapon(WeaponsController::GetWeaponIndex(gun.WeaponDataRef())))
+    if (isEmpty && WeaponsController::TrySwitchToEarliestReadyReloadedWeapon(
+                       WeaponsController::GetWeaponIndex(gun.WeaponDataRef())))
         return true;
     if (slot.IsCooling()) return false;
 
@@ -146,7 +150,8 @@ bool WeaponBarUI::FollowGun(BaseGunBehavior& gun) {
     }
     if (!isEmpty) return false;
     // Taken in hand in the middle of its reload, when there was no better one: switching on would go round in circles.
-    bool wasJustTaken = remaining > 0.01f && remaining < 0.85f * duration && Time::Now() - lastAutoSwitchTime < duration;
+    bool wasJustTaken =
+        remaining > 0.01f && remaining < 0.85f * duration && Time::Now() - lastAutoSwitchTime < duration;
     if (wasJustTaken) slot.StartCooldownLight(remaining);
     else SwitchFromEmptyGun(duration);
     return !wasJustTaken;
@@ -168,7 +173,8 @@ int WeaponBarUI::FindNextWeapon() const {
         if (weaponIndex < 0) continue;
         if (first < 0) first = slot;
         bool isSpecial = WeaponsController::IsSpecialHotkeyWeapon(WeaponsController::GetWeaponDataAtHudSlot(slot));
-        bool isReady = WeaponsController::GetStoredReloadRemaining(weaponIndex) <= 0 && WeaponsController::GetStoredAmmo(weaponIndex) > 0;
+        bool isReady = WeaponsController::GetStoredReloadRemaining(weaponIndex) <= 0 &&
+                       WeaponsController::GetStoredAmmo(weaponIndex) > 0;
         if (isSpecial || isReady) return slot;
     }
     return first;

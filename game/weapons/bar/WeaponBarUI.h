@@ -9,8 +9,8 @@ namespace Tolvane {
 
 class BaseGunBehavior;
 
-// The weapons at the lower edge of a running level. When the gun in hand runs dry, it takes the next one that can shoot, and
-// a weapon that has finished reloading meanwhile before all others.
+// The weapons at the lower edge of a running level. When the gun in hand runs dry, it takes the next one that can
+// shoot, and a weapon that has finished reloading meanwhile before all others.
 //
 // Below it are "Weapon01" to "Weapon04", and "Checked", the frame around the one in hand, drawn around the first.
 class WeaponBarUI : public Engine::Component {

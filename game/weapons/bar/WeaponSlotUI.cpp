@@ -66,7 +66,9 @@ void WeaponSlotUI::Show(WeaponData* newWeapon) {
     if (statistics) statistics->SetActive(weapon && !IsCooling());
     if (quality) {
         quality->Object().SetActive(bool(weapon));
-        if (weapon) quality->SetSprite(Resources::Load<Sprite>(fmt::format("mark_{}c", static_cast<int>(weapon->Rarity()) + 1)));
+        if (weapon)
+            quality->SetSprite(
+                Resources::Load<Sprite>(fmt::format("mark_{}c", static_cast<int>(weapon->Rarity()) + 1)));
     }
     if (!weaponIcon) return;
     Sprite* picture = weapon ? weapon->Icon() : nullptr;
@@ -102,10 +104,13 @@ void WeaponSlotUI::SetFill(SceneObject* fill, float amount) {
 void WeaponSlotUI::SetSelected(bool isSelected, bool instant) {
     goal = restPosition + Vector2{0, isSelected ? SelectedOffsetY : 0};
     if (instant) rect->SetAnchoredPosition(goal);
-    if (background && slotSprite && heldSlotSprite) background->SetSprite(isSelected ? heldSlotSprite.Get() : slotSprite.Get());
+    if (background && slotSprite && heldSlotSprite)
+        background->SetSprite(isSelected ? heldSlotSprite.Get() : slotSprite.Get());
 }
 
-bool WeaponSlotUI::IsMoving() const { return Position() != goal || cooling == Cooling::Full || cooling == Cooling::Ending; }
+bool WeaponSlotUI::IsMoving() const {
+    return Position() != goal || cooling == Cooling::Full || cooling == Cooling::Ending;
+}
 
 void WeaponSlotUI::OnFrame() {
     if (!rect) return;

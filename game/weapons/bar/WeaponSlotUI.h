@@ -8,14 +8,12 @@ namespace Tolvane {
 
 class WeaponData;
 
-// One weapon on the bar: its picture, its bullets, and the countdown while it reloads. A tap takes it in hand; a long press
-// reloads it.
+// One weapon on the bar: its picture, its bullets, and the countdown while it reloads. A tap takes it in hand; a long
+// press reloads it.
 //
-// Found by name below it: "WeaponBG", "WeaponIcon", "Quality", "Statistics" with the bullets, "LatencyTime" over a weapon
-// that reloads, "SwitchBullets" for the long press. What is missing is left out.
-class WeaponSlotUI : public Engine::Component,
-                     public Engine::IPointerDownHandler,
-                     public Engine::IPointerUpHandler {
+// Found by name below it: "WeaponBG", "WeaponIcon", "Quality", "Statistics" with the bullets, "LatencyTime" over a
+// weapon that reloads, "SwitchBullets" for the long press. What is missing is left out.
+class WeaponSlotUI : public Engine::Component, public Engine::IPointerDownHandler, public Engine::IPointerUpHandler {
 public:
     void Init(int index);
     void Show(WeaponData* newWeapon);  // none: an empty slot

@@ -10,7 +10,8 @@ namespace Tolvane {
 // The owl's shot. It follows the red line that he has shown, from wall to wall, and ends at the line's end.
 class BossSniperBulletBehavior : public EnemyBulletBehavior {
 public:
-    void InitBullet(float newDamage, float newSpeed, float newSelfDestroyDistance, std::vector<Engine::Vector3> newHitPoints);
+    void InitBullet(float newDamage, float newSpeed, float newSelfDestroyDistance,
+                    std::vector<Engine::Vector3> newHitPoints);
 
     void OnPhysicsStep() override;
     void OnTriggerEntered(Engine::Collider& other) override;

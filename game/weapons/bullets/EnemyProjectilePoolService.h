@@ -12,7 +12,8 @@ class EnemyProjectilePoolService {
 public:
     // Empty without a template, or when it has no such component.
     template <class T>
-    static T* Spawn(const Engine::SceneObject* projectileTemplate, Engine::Vector3 position, Engine::Quaternion rotation) {
+    static T* Spawn(const Engine::SceneObject* projectileTemplate, Engine::Vector3 position,
+                    Engine::Quaternion rotation) {
         Engine::SceneObject* projectile =
             projectileTemplate ? PoolManager::PoolOf(*projectileTemplate).GetPooledObject() : nullptr;
         if (!projectile) return nullptr;

@@ -83,7 +83,8 @@ Routine GrenadeBehavior::Roll(Vector3 direction, float flightSpeed) {
 
 void GrenadeBehavior::Advance() {
     elapsed += Time::Delta();
-    if (elapsed >= countdownStart) GetComponent<GrenadeWarning>()->ShowProgress((elapsed - countdownStart) / countdownLength);
+    if (elapsed >= countdownStart)
+        GetComponent<GrenadeWarning>()->ShowProgress((elapsed - countdownStart) / countdownLength);
 }
 
 void GrenadeBehavior::Explode() {

@@ -5,8 +5,8 @@
 
 namespace Tolvane {
 
-// A grenade of the Grumbles. It flies in an arc, bounces, rolls on a little, and hurts everybody around it, its own side
-// too. Whoever throws it takes it from his pool; it gives itself back.
+// A grenade of the Grumbles. It flies in an arc, bounces, rolls on a little, and hurts everybody around it, its own
+// side too. Whoever throws it takes it from his pool; it gives itself back.
 class GrenadeBehavior : public Engine::Component {
 public:
     void Throw(Engine::Vector3 startPosition, Engine::Vector3 targetPosition, float newDamage);

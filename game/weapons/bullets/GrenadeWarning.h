@@ -11,7 +11,8 @@ namespace Tolvane {
 class BaseEnemyBehavior;
 
 // What all grenades have in common. While one flies, a sign on the floor shows where it will go off and
-// how far it will reach. The sign fills up, the grenade flashes, and then comes the blast itself. Sits beside the component that makes it fly.
+// how far it will reach. The sign fills up, the grenade flashes, and then comes the blast itself. Sits beside the
+// component that makes it fly.
 //
 // The child "Reach" is the sign, drawn for a radius of one metre, with a "Fill" that grows from its middle.
 class GrenadeWarning : public Engine::Component {
@@ -20,7 +21,7 @@ public:
 
     void Begin(float explosionRadius, Engine::Vector3 landing);
     void MoveTo(Engine::Vector3 newPlace) { place = newPlace; }  // when it rolls on
-    void ShowProgress(float progress);  // 1: now
+    void ShowProgress(float progress);                           // 1: now
     void StartFlashing();
 
     struct Shake {

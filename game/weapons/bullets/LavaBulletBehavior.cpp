@@ -75,7 +75,8 @@ void LavaBulletBehavior::Burst() {
     int count = Physics::OverlapSphere(place, explosionRadius, found, ShotTargets::Layers());
     std::vector<std::pair<Ref<BaseEnemyBehavior>, Vector3>> burnt;
     for (Collider* collider : std::span(found).first(static_cast<std::size_t>(count)))
-        if (BaseEnemyBehavior* enemy = ShotTargets::LivingEnemy(*collider)) burnt.emplace_back(enemy, collider->Object().Position());
+        if (BaseEnemyBehavior* enemy = ShotTargets::LivingEnemy(*collider))
+            burnt.emplace_back(enemy, collider->Object().Position());
     for (const auto& [enemy, enemyPlace] : burnt)
         if (enemy && !enemy->IsDead()) Burn(*enemy, enemyPlace);
     AudioController::PlaySound(AudioController::AudioClips().explode);
@@ -88,15 +89,18 @@ void LavaBulletBehavior::Burn(BaseEnemyBehavior& enemy, Vector3 place) const {
     const WeaponUpgrade* stage = sourceWeapon ? sourceWeapon->GetCurrentUpgrade() : nullptr;
     if (characterBehaviour && stage) {
         Vector3 center = Object().Position();
-        DamageSample burn = CombatDamageFormula::SamplePlayerOutgoingDamage(characterBehaviour.Get(), sourceWeapon.Get(), stage);
+        DamageSample burn =
+            CombatDamageFormula::SamplePlayerOutgoingDamage(characterBehaviour.Get(), sourceWeapon.Get(), stage);
         if (burn.attackMissed) enemy.TakeDamage(0, center, direction, true);
         else {
             float distance = explosionRadius > 0 ? Clamp01(Distance(center, place) / explosionRadius) : 0;
             double damage = (1.0 - distance) * static_cast<double>(burn.damageRoundedWhole);
-            enemy.TakeDamage(static_cast<float>(damage), center, direction, false, burn.isCriticalHit, std::llround(damage));
+            enemy.TakeDamage(static_cast<float>(damage), center, direction, false, burn.isCriticalHit,
+                             std::llround(damage));
         }
     }
-    if (VirtualCamera* camera = CameraController::GetCamera(CameraType::Gameplay)) camera->Shake(0.04f, 0.04f, 0.3f, 0.8f);
+    if (VirtualCamera* camera = CameraController::GetCamera(CameraType::Gameplay))
+        camera->Shake(0.04f, 0.04f, 0.3f, 0.8f);
 }
 
 }

@@ -13,8 +13,8 @@ namespace Tolvane {
 
 class BaseEnemyBehavior;
 
-// A shot of the hero. Its gun takes it from a pool, places and aims it, and sends it off with Init. It flies straight ahead,
-// hurts the first enemy it meets and switches itself off, which gives it back.
+// A shot of the hero. Its gun takes it from a pool, places and aims it, and sends it off with Init. It flies straight
+// ahead, hurts the first enemy it meets and switches itself off, which gives it back.
 class PlayerBulletBehavior : public Engine::Component {
 public:
     // It ends after that time; 0 means never. It may have hit something when the call returns.

@@ -25,7 +25,8 @@ constexpr float ShortestRoll = 0.15f;
 }
 
 float PlayerGrenadeProjectileBehavior::PredictRollDistance(float distance) const {
-    return rollDistance * Lerp(closeRollMultiplier, farRollMultiplier, distance / std::max(rollDistanceRefRange, 0.01f));
+    return rollDistance *
+           Lerp(closeRollMultiplier, farRollMultiplier, distance / std::max(rollDistanceRefRange, 0.01f));
 }
 
 void PlayerGrenadeProjectileBehavior::Throw(const Shot& shot) {
@@ -128,8 +129,10 @@ void PlayerGrenadeProjectileBehavior::Explode() {
             enemy->TakeDamage(damage, place, push);
             continue;
         }
-        DamageSample sample = CombatDamageFormula::SamplePlayerOutgoingDamage(damageOwner.Get(), damageWeapon.Get(), stage);
-        enemy->TakeDamage(sample.damage, place, push, sample.attackMissed, sample.isCriticalHit, sample.damageRoundedWhole);
+        DamageSample sample =
+            CombatDamageFormula::SamplePlayerOutgoingDamage(damageOwner.Get(), damageWeapon.Get(), stage);
+        enemy->TakeDamage(sample.damage, place, push, sample.attackMissed, sample.isCriticalHit,
+                          sample.damageRoundedWhole);
     }
     Object().SetActive(false);
 }

@@ -9,7 +9,8 @@ class CharacterBehaviour;
 class GrenadeWarning;
 class WeaponData;
 
-// The hero's grenade. It flies to where it shall land, rolls on to its target, waits, warns, and hurts every enemy around.
+// The hero's grenade. It flies to where it shall land, rolls on to its target, waits, warns, and hurts every enemy
+// around.
 class PlayerGrenadeProjectileBehavior : public Engine::Component {
 public:
     struct Shot {
@@ -32,9 +33,9 @@ private:
     void Spin(Engine::Vector3 degreesPerSecond);
     void Explode();
 
-    float angle = 55;    // of the throw above the floor
+    float angle = 55;  // of the throw above the floor
     float gravity = 25;
-    DuoVector3 angularVelocityDuo;  // degrees a second
+    DuoVector3 angularVelocityDuo;                                                              // degrees a second
     float releaseBurstTime = 0.08f, releaseBurstDistance = 0.8f, releaseBurstUpOffset = 0.45f;  // out of the hand
     float closeRangeThreshold = 3.5f, closeRangeArcHeight = 1.2f, closeRangeDuration = 0.35f;
     float rollTime = 0.6f, rollDistance = 1.5f, bounceHeight = 0.8f;  // of the longest roll
@@ -47,10 +48,10 @@ private:
     float damage = 0;
     Engine::Vector3 angularVelocity;
     BOOST_DESCRIBE_CLASS(PlayerGrenadeProjectileBehavior, (Engine::Component), (), (),
-                         (angle, gravity, angularVelocityDuo, releaseBurstTime, releaseBurstDistance, releaseBurstUpOffset,
-                          closeRangeThreshold, closeRangeArcHeight, closeRangeDuration, rollTime, rollDistance,
-                          bounceHeight, closeRollMultiplier, farRollMultiplier, rollDistanceRefRange, landingDelay,
-                          countdownDuration, explosionRadius))
+                         (angle, gravity, angularVelocityDuo, releaseBurstTime, releaseBurstDistance,
+                          releaseBurstUpOffset, closeRangeThreshold, closeRangeArcHeight, closeRangeDuration, rollTime,
+                          rollDistance, bounceHeight, closeRollMultiplier, farRollMultiplier, rollDistanceRefRange,
+                          landingDelay, countdownDuration, explosionRadius))
 };
 
 }

@@ -6,8 +6,8 @@ namespace Tolvane {
 
 class PlayerGrenadeProjectileBehavior;
 
-// Throws grenades, by hand or from a launcher, while its owner stands still. Throws are aimed so that a grenade rolls on to
-// where its target will be.
+// Throws grenades, by hand or from a launcher, while its owner stands still. Throws are aimed so that a grenade rolls
+// on to where its target will be.
 class PlayerGrenadeGunBehavior : public ShootingGunBehavior {
 public:
     void Init(CharacterBehaviour* character, WeaponData* newWeapon) override;
@@ -33,11 +33,11 @@ private:
                                                  const PlayerGrenadeProjectileBehavior& grenade) const;
     float GetEnemyApproachOffset(Engine::Vector3 toEnemy) const;
 
-    Engine::Ref<Engine::SceneObject> grenadeVisualObject;  // gone from the hand for a moment; launchers have none
-    float throwTransitionDuration = 0.25f;  // time to aim
+    Engine::Ref<Engine::SceneObject> grenadeVisualObject;       // gone from the hand for a moment; launchers have none
+    float throwTransitionDuration = 0.25f;                      // time to aim
     float releaseDelay = 0.1f, releaseInputThrowDelay = 0.05f;  // the second when he fires as the thumb lets go
-    float landingBackOffset = 1.5f;         // the correction grows over this way,
-    float minimumThrowDistance = 0.5f;      // from here on
+    float landingBackOffset = 1.5f;                             // the correction grows over this way,
+    float minimumThrowDistance = 0.5f;                          // from here on
     float movingExtraBackOffset = 0.9f;
     float enemyApproachCompensation = 0.7f, estimatedFlightTime = 0.6f;
 

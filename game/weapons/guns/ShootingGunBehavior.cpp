@@ -51,18 +51,22 @@ ShootingGunBehavior::Aim ShootingGunBehavior::TakeAim() const {
 
 bool ShootingGunBehavior::SeesEnemy(const Aim& aim, float startBehindMuzzle) const {
     constexpr float Far = 300;
-    auto hit = Physics::Raycast(aim.muzzle - aim.direction * startBehindMuzzle, aim.direction, Far, ShotTargets::Layers());
+    auto hit =
+        Physics::Raycast(aim.muzzle - aim.direction * startBehindMuzzle, aim.direction, Far, ShotTargets::Layers());
     return hit && ShotTargets::IsEnemy(hit->Object());
 }
 
-float ShootingGunBehavior::AngleTo(const Aim& aim) const { return Angle(Object().Forward().WithY(0), aim.way.WithY(0)); }
+float ShootingGunBehavior::AngleTo(const Aim& aim) const {
+    return Angle(Object().Forward().WithY(0), aim.way.WithY(0));
+}
 
 bool ShootingGunBehavior::HasLineOfFire(const Aim& aim) const {
     return aim.floorDistance < Close || (AngleTo(aim) < WidestAngle() && SeesEnemy(aim));
 }
 
 bool ShootingGunBehavior::IsReadyToShoot() {
-    return Hero() && Hero()->IsCloseEnemyFound() && Time::SinceSceneLoaded() > nextShootTime && Hero()->IsAttackingAllowed();
+    return Hero() && Hero()->IsCloseEnemyFound() && Time::SinceSceneLoaded() > nextShootTime &&
+           Hero()->IsAttackingAllowed();
 }
 
 // ---- shooting ----
@@ -108,7 +112,8 @@ Quaternion ShootingGunBehavior::Turned(Quaternion rotation, float yaw) {
 }
 
 void ShootingGunBehavior::ShakeCamera(float fadeTime) {
-    if (VirtualCamera* camera = CameraController::GetCamera(CameraType::Gameplay)) camera->Shake(fadeTime, fadeTime, 0.3f, 0.8f);
+    if (VirtualCamera* camera = CameraController::GetCamera(CameraType::Gameplay))
+        camera->Shake(fadeTime, fadeTime, 0.3f, 0.8f);
 }
 
 }

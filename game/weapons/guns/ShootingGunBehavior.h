@@ -8,8 +8,8 @@ namespace Tolvane {
 
 class BaseEnemyBehavior;
 
-// A gun that shoots at the hero's target by itself, whenever he lets it and nothing is in the way. The kinds say how well
-// they have to aim and what a shot is.
+// A gun that shoots at the hero's target by itself, whenever he lets it and nothing is in the way. The kinds say how
+// well they have to aim and what a shot is.
 class ShootingGunBehavior : public PoseAdjustableGunBehavior {
 public:
     void Init(CharacterBehaviour* character, WeaponData* newWeapon) override;
@@ -29,7 +29,7 @@ protected:
         float floorDistance;  // without height
     };
     Aim TakeAim() const;
-    virtual float AimHeight() const { return 0.5f; }  // above the target's feet
+    virtual float AimHeight() const { return 0.5f; }                       // above the target's feet
     bool SeesEnemy(const Aim& aim, float startBehindMuzzle = 1.5f) const;  // any enemy is as good
     float AngleTo(const Aim& aim) const;                                   // seen from above
 

@@ -4,8 +4,8 @@
 
 namespace Tolvane {
 
-// A rifle that needs a still thumb. It is raised, held on the target for a moment, and only then fires; it comes down as
-// soon as the player touches the stick.
+// A rifle that needs a still thumb. It is raised, held on the target for a moment, and only then fires; it comes down
+// as soon as the player touches the stick.
 class SniperRifleBehavior : public ShootingGunBehavior {
 public:
     void Init(CharacterBehaviour* character, WeaponData* newWeapon) override;

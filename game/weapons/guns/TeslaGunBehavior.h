@@ -4,8 +4,8 @@
 
 namespace Tolvane {
 
-// Charges up as long as there is a target, and lets go of its lightning as soon as it may. The lightning jumps from enemy to
-// enemy.
+// Charges up as long as there is a target, and lets go of its lightning as soon as it may. The lightning jumps from
+// enemy to enemy.
 class TeslaGunBehavior : public ShootingGunBehavior {
 public:
     void RecalculateDamage() override;
@@ -22,13 +22,13 @@ private:
     void Charge();
     void CancelCharge();
 
-    float chargeDuration = 0.9f;       // at the stage's own fire rate
-    DuoInt targetsHitGoal{2, 3};       // enemies that one lightning reaches
-    Engine::Ref<Engine::ParticleSystem> chargeParticle;            // just before it is full
-    Engine::Ref<Engine::SceneObject> lightningLoopParticle;        // while it is
+    float chargeDuration = 0.9f;                             // at the stage's own fire rate
+    DuoInt targetsHitGoal{2, 3};                             // enemies that one lightning reaches
+    Engine::Ref<Engine::ParticleSystem> chargeParticle;      // just before it is full
+    Engine::Ref<Engine::SceneObject> lightningLoopParticle;  // while it is
 
     bool isCharging = false, isCharged = false, isChargeParticleActivated = false;
-    float fullChargeTime = 0;          // since the scene began
+    float fullChargeTime = 0;  // since the scene began
     float chargeDurationRuntime = 0;
     BOOST_DESCRIBE_CLASS(TeslaGunBehavior, (ShootingGunBehavior), (), (),
                          (chargeDuration, targetsHitGoal, chargeParticle, lightningLoopParticle))

@@ -1,0 +1,148 @@
+#include <gtest/gtest.h>
+
+#include "engine/Application.h"
+#include "engine/core/Log.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/TemplateReader.h"
+#include "game/character/CharacterBehaviour.h"
+#include "game/enemies/BaseEnemyBehavior.h"
+#include "game/enemies/EnemiesDatabase.h"
+#include "game/framework/Pool.h"
+#include "game/framework/SaveController.h"
+#include "game/framework/SaveCrypto.h"
+#include "game/level/ActiveRoom.h"
+#include "game/weapons/BaseGunBehavior.h"
+#include "game/weapons/WeaponsController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+class Scarecrow : public BaseEnemyBehavior {
+public:
+    void TakeDamage(float, Vector3, Vector3, bool, bool, std::optional<std::int64_t>) override { ++hits; }
+    int hits = 0;
+    BOOST_DESCRIBE_CLASS(Scarecrow, (BaseEnemyBehavior), (), (), ())
+};
+ENGINE_COMPONENT(Scarecrow)
+
+// An enemy kind whose template is the scarecrow.
+class ScarecrowReader : public TemplateReader {
+public:
+    ScarecrowReader() : TemplateReader("scarecrow") {}
+    void WhenComplete(std::function<void()> operation) override { operation(); }
+    SceneObject* FindNode(std::string_view) override { return original.get(); }
+    std::unique_ptr<SceneObject> original =
+        TemplateReader("scarecrow")
+            .Read(XmlElement::Read(
+                R"(<Object name="Scarecrow" layer="Untouched"><Scarecrow/><Object name="Body" layer="Enemy">
+               <CapsuleCollider isTrigger="true" center="0 0.8 0" radius="0.45" height="1.6"/></Object></Object>)",
+                "scarecrow"));
+};
+
+// Maple with the weapons of the game, in an empty place.
+class GunTest : public testing::Test {
+protected:
+    GunTest() {
+        ApplicationSettings settings;
+        settings.packageIdentifier = "test";
+        settings.dataFolder = "build/test-data";
+        settings.display = Display::None;
+        Application::Start(std::move(settings));
+        SaveCrypto::Init();
+        SaveController::Init(0, true);
+        ScarecrowReader reader;
+        ReadFields(&kind, FieldsOf<EnemyData>(), XmlElement::Read(R"(<Enemy templateObject="it"/>)", "kind"), reader);
+        original = std::move(reader.original);
+        SceneObject::Create("Controller").AddComponent<WeaponsController>().Init(nullptr);
+        hero = Clone(*Resources::LoadTemplate("Player")).GetComponent<CharacterBehaviour>();
+        hero->SetStats({.health = 200});
+        hero->Init();
+        hero->SetGraphics(Resources::LoadTemplate("Characters/Maple"));
+        hero->Activate();
+    }
+    ~GunTest() override {
+        ActiveRoom::Unload();
+        PoolManager::ReturnEverything();
+        Application::Stop();
+    }
+    static void Run(float seconds) {
+        for (float time = 0; time < seconds; time += 0.02f) Application::RunFrame(0.02);
+    }
+    Scarecrow& Add(Vector3 place) {
+        EnemyEntityData entity;
+        entity.Position = place;
+        return static_cast<Scarecrow&>(*ActiveRoom::SpawnEnemy(&kind, entity, true));
+    }
+    static SceneObject& AddWall(Vector3 place) {
+        static const std::unique_ptr<SceneObject> original = TemplateReader("wall").Read(
+            XmlElement::Read(R"(<Object layer="Obstacle"><BoxCollider size="6 2.4 0.6"/></Object>)", "wall"));
+        return Clone(*original, place, Quaternion::Identity);
+    }
+    void Take(const char* id) {
+        WeaponData* weapon = WeaponsController::GetWeapon(id);
+        hero->SetGun(weapon, weapon->GetCurrentUpgrade());
+        hero->SetAttackingAllowed(true);
+    }
+
+    LogCapture log;  // there is no scene, and no room
+    std::unique_ptr<SceneObject> original;
+    EnemyData kind;
+    CharacterBehaviour* hero = nullptr;
+};
+
+}
+
+TEST_F(GunTest, EveryWeaponHitsWhatItIsFiredAt) {
+    for (const Ref<WeaponData>& weapon : WeaponsController::Weapons()) {
+        Scarecrow& enemy = Add({0.5f, 0, 4.8f});
+        Take(weapon->ID().c_str());
+        for (int i = 0; i < 250 && enemy.hits == 0; ++i) Application::RunFrame(0.02);
+        EXPECT_GT(enemy.hits, 0) << weapon->ID();
+        Destroy(&enemy.Object());
+        ActiveRoom::Unload();
+        PoolManager::ReturnEverything();
+        Run(0.1f);
+    }
+}
+
+TEST_F(GunTest, NoShotIsWastedOnAWall) {
+    for (const char* id : {"Weapon_Pistol_001", "Weapon_Minigun_001", "Weapon_Sniper_001"}) {
+        Scarecrow& enemy = Add({0, 0, 6});
+        SceneObject& wall = AddWall({0, 1.2f, 3});
+        Take(id);
+        int magazine = hero->Weapon()->CurrentAmmo();
+        Run(1);
+        EXPECT_EQ(hero->Weapon()->CurrentAmmo(), magazine) << id;
+        wall.SetPosition({0, 1.2f, -0.8f});
+        Run(1.5f);
+        EXPECT_LT(hero->Weapon()->CurrentAmmo(), magazine) << id << ", with a wall at his back";
+        Destroy(&wall);
+        Destroy(&enemy.Object());
+        ActiveRoom::Unload();
+    }
+}
+
+TEST_F(GunTest, AMagazineIsEmptiedAndFilledAgain) {
+    Add({0, 0, 3});
+    Take("Weapon_Pistol_001");
+    int shots = 0, previous = 12;
+    for (int i = 0; i < 500 && !hero->Weapon()->IsReloading(); ++i) {
+        Application::RunFrame(0.02);
+        shots += hero->Weapon()->CurrentAmmo() < previous;
+        previous = hero->Weapon()->CurrentAmmo();
+    }
+    EXPECT_EQ(shots, 12);
+    Run(1);
+    EXPECT_EQ(hero->Weapon()->CurrentAmmo(), 0);
+    hero->SetAttackingAllowed(false);
+    Run(0.5f);
+    EXPECT_EQ(hero->Weapon()->CurrentAmmo(), 12);
+    hero->Weapon()->ForceManualReload();
+    EXPECT_FALSE(hero->Weapon()->IsReloading()) << "it is full";
+}
+
+}

@@ -1,0 +1,156 @@
+#include <gmock/gmock.h>
+
+#include "engine/core/Time.h"
+#include "game/level/LevelSave.h"
+#include "game/weapons/WeaponTryOutSessionService.h"
+#include "tests/game/WeaponTest.h"
+
+namespace Tolvane {
+
+using testing::ElementsAre;
+
+ENGINE_COMPONENT(TestGun)
+
+namespace {
+
+enum : int { A, B, C, D, E, F };
+
+class WeaponsControllerTest : public WeaponTest {
+protected:
+    static LevelSave& Level() { return SaveController::GetSaveObject<LevelSave>("level"); }
+    static void Lend(int itemId, int displayLevel) {
+        Level().WeaponTryOutPendingItemId = itemId;
+        Level().WeaponTryOutPendingDisplayLevel = displayLevel;
+        WeaponTryOutSessionService::ApplyBeforeLevelLoadIfPending();
+    }
+};
+
+}
+
+TEST_F(WeaponsControllerTest, ANewPlayerCarriesHisFirstWeapon) {
+    Begin();
+    EXPECT_THAT(Layout(), ElementsAre(B, -1, -1, -1));
+    EXPECT_EQ(WeaponsController::ResolveSpawnWeapon(), &Weapon("B"));
+    EXPECT_EQ(InventoryFlowRuntime::Model().GetItemData(Weapon("B").InstanceId())->ItemId, 2);
+    EXPECT_FALSE(WeaponsController::CanRemoveWeaponFromHudSlot(0)) << "he would have none";
+}
+
+TEST_F(WeaponsControllerTest, SlotsThatNameNoWeaponOfTheRosterAreEmptied) {
+    Layout() = {C, 17, -1, A};
+    Begin();
+    EXPECT_THAT(Layout(), ElementsAre(C, -1, -1, A));
+}
+
+TEST_F(WeaponsControllerTest, ARecycledWeaponLeavesItsSlotToTheNext) {
+    Begin();
+    Carry("C", 1);
+    Carry("D", 2);
+    std::int64_t piece = Weapon("C").InstanceId();
+    InventoryFlowRuntime::Model().TryRemoveCommittedInstance(3, piece);
+    EXPECT_EQ(Weapon("C").InstanceId(), 0) << "the number may be given again";
+    EXPECT_EQ(WeaponsController::FindFirstEmptyHudSlotIndex(), 1);
+    EXPECT_EQ(WeaponsController::GetNextSelectableWeaponIndexFromHudOrder(B), D);
+    WeaponsController::SelectWeapon(C);
+    EXPECT_NE(WeaponsController::SelectedWeaponIndex(), C);
+}
+
+TEST_F(WeaponsControllerTest, CardsUnlockAWeaponOnce) {
+    Begin();
+    WeaponsController::AddCards({&Weapon("C"), &Weapon("C"), &Weapon("D")});
+    WeaponsController::AddCard(&Weapon("C"), 3);
+    std::vector<std::string> unlocked;
+    WeaponsController::WeaponUnlocked.Add(&Weapon("C"), [&](WeaponData* weapon) { unlocked.push_back(weapon->ID()); });
+    Begin();
+    Begin();
+    EXPECT_THAT(unlocked, ElementsAre("C"));
+    EXPECT_EQ(Weapon("C").UpgradeLevel(), 1);
+    EXPECT_EQ(Weapon("D").UpgradeLevel(), 0);
+}
+
+TEST_F(WeaponsControllerTest, LevelsMeasureThemselvesByTheLastWeaponOfAStep) {
+    Begin();  // steps 1 2 0 1 2 0, of power 10 to 60
+    EXPECT_EQ(WeaponsController::GetCeilingKeyPower(1), 40);
+    EXPECT_EQ(WeaponsController::GetCeilingKeyPower(9), 50);
+    EXPECT_EQ(WeaponsController::GetCeilingKeyPower(-5), 30);
+    EXPECT_EQ(WeaponsController::BasePower(), 60);
+}
+
+TEST_F(WeaponsControllerTest, WeaponsKeepTheirMagazineWhenTheyArePutAway) {
+    Begin();
+    Carry("C", 1);
+    AddHero();
+    WeaponsController::SelectWeapon(B);
+    EXPECT_TRUE(Held().ConsumeAmmo(4));
+    WeaponsController::SelectWeapon(C);
+    EXPECT_EQ(Held().CurrentAmmo(), 10);
+    WeaponsController::SelectWeapon(B);
+    EXPECT_EQ(Held().CurrentAmmo(), 6);
+
+    EXPECT_TRUE(Held().ConsumeAmmo(6));
+    EXPECT_TRUE(Held().IsReloading());
+    RunFrames(25);
+    WeaponsController::SelectWeapon(C);
+    WeaponsController::SelectWeapon(B);
+    EXPECT_NEAR(Held().ReloadEndTime() - Time::Now(), 0.5f, 0.03f) << "goes on where it was";
+    WeaponsController::SelectWeapon(C);
+    RunFrames(30);
+    EXPECT_TRUE(WeaponsController::HasAnyReadyRegularGameplayWeapon(nullptr));
+    EXPECT_EQ(WeaponsController::GetEarliestReadyReloadedWeaponIndex(C), B) << "asking must not settle it";
+    WeaponsController::SelectWeapon(B);
+    EXPECT_EQ(Held().CurrentAmmo(), 10);
+    EXPECT_FALSE(Held().IsReloading());
+}
+
+TEST_F(WeaponsControllerTest, AWeaponReloadsInTheBackgroundWhenAskedTo) {
+    Begin();
+    Carry("C", 1);
+    WeaponsController::ForceReloadWeapon(C);
+    EXPECT_EQ(WeaponsController::GetStoredReloadRemaining(C), 0) << "it is full";
+    WeaponsController::SetStoredAmmo(C, 3);
+    WeaponsController::ForceReloadWeapon(C);
+    RunFrames(40);
+    EXPECT_EQ(WeaponsController::GetStoredAmmo(C), 3);
+    RunFrames(20);
+    EXPECT_EQ(WeaponsController::GetStoredAmmo(C), 10);
+}
+
+// ---- a weapon lent for one run ----
+
+TEST_F(WeaponsControllerTest, ALentWeaponComesFirstAndGoesAgain) {
+    Begin();
+    for (auto [id, slot] : {std::pair{"C", 1}, {"D", 2}, {"E", 3}}) Carry(id, slot);
+    Lend(6, 3);
+    EXPECT_THAT(Layout(), ElementsAre(F, B, C, D));
+    EXPECT_EQ(Weapon("F").GetCurrentUpgradeIndex(), 2);
+    std::int64_t lent = Weapon("F").InstanceId();
+    EXPECT_TRUE(InventoryFlowRuntime::Model().GetItemData(lent));
+    WeaponTryOutSessionService::TryRestoreAfterRun();
+    EXPECT_THAT(Layout(), ElementsAre(B, C, D, E));
+    EXPECT_EQ(Weapon("F").GetCurrentUpgradeIndex(), 0);
+    EXPECT_FALSE(InventoryFlowRuntime::Model().GetItemData(lent));
+}
+
+TEST_F(WeaponsControllerTest, AnOwnWeaponIsOnlyBetterForTheRun) {
+    Begin();
+    Carry("D", 2);
+    std::int64_t own = Weapon("D").InstanceId();
+    Lend(4, 99);
+    EXPECT_THAT(Layout(), ElementsAre(D, B, -1, -1));
+    EXPECT_EQ(Weapon("D").GetCurrentUpgradeIndex(), 2);
+    WeaponTryOutSessionService::TryRestoreAfterRun();
+    EXPECT_THAT(Layout(), ElementsAre(B, -1, D, -1));
+    EXPECT_EQ(Weapon("D").InstanceId(), own);
+    EXPECT_TRUE(InventoryFlowRuntime::Model().GetItemData(own));
+}
+
+TEST_F(WeaponsControllerTest, ALoanAfterARunThatWasCutOffKeepsThePlayersOwnBar) {
+    Begin();
+    Carry("C", 1);
+    Lend(6, 1);
+    Lend(5, 1);
+    EXPECT_THAT(Layout(), ElementsAre(E, B, C, -1));
+    WeaponTryOutSessionService::TryRestoreAfterRun();
+    EXPECT_THAT(Layout(), ElementsAre(B, C, -1, -1));
+}
+
+}
