@@ -656,6 +656,7 @@ class Weapon:
     scale: float
     left_hand: tuple | None  # where it lies, as modelled
     muzzle: tuple
+    barrel: tuple | None = None  # a part that turns: who draws it, and its place
 
 
 def draw_grenade(b, quality):
@@ -699,7 +700,8 @@ def gun(kind, scale=1.0, colour=None):
     def draw(b, quality):
         guns.gun(b, kind, quality, colour)
 
-    return Weapon(draw, scale, LEFT_HAND[kind], MUZZLE[kind])
+    barrel = (guns.minigun_barrel, (0, 0, 0.1)) if kind == 'minigun' else None
+    return Weapon(draw, scale, LEFT_HAND[kind], MUZZLE[kind], barrel)
 
 
 WEAPONS = {

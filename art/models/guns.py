@@ -72,11 +72,7 @@ def shotgun(b, q, c, c2):
 def minigun(b, q, c, c2):
     b.add(box(0.32, 0.4, 0.32, 0.07), c, (0, 0.06, 0.1), finish=SHINE)
     rod(b, 0.19, -0.12, -0.22, 0.1, DK, corners=12)
-    for i in range(6):
-        a = i * math.pi / 3
-        rod(b, 0.048, -0.2, -0.86, 0.1 + 0.115 * math.sin(a), MD, x=0.115 * math.cos(a), corners=6)
     rod(b, 0.18, -0.5, -0.57, 0.1, c, corners=12, finish=SHINE)
-    rod(b, 0.18, -0.78, -0.87, 0.1, DK, corners=12)
     b.add(cylinder(0.17, 0.17, None, 0.03, 12), c2, (0.24, 0.08, 0.02), (0, 90, 0))
     b.add(cylinder(0.1, 0.2, None, 0.03, 10), LT, (0.24, 0.08, 0.02), (0, 90, 0))
     b.add(box(0.07, 0.34, 0.06, 0.02), DK, (0, -0.02, 0.36))
@@ -84,6 +80,14 @@ def minigun(b, q, c, c2):
     b.add(box(0.07, 0.06, 0.13, 0.01), DK, (0, -0.14, 0.3))
     b.add(box(0.12, 0.14, 0.24, 0.03), DK, (0, 0.2, -0.14), (-14, 0, 0))
     studs(b, q, 0.1, 0.4, 0.05)
+
+
+def minigun_barrel(b):
+    """It turns about its own middle."""
+    for i in range(6):
+        a = i * math.pi / 3
+        rod(b, 0.052, -0.2, -0.87, 0.115 * math.sin(a), MD if i % 2 else LT, x=0.115 * math.cos(a), corners=6)
+    rod(b, 0.15, -0.74, -0.8, 0, DK, corners=12)
 
 
 def sniper(b, q, c, c2):

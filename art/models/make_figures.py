@@ -322,6 +322,13 @@ def make_weapon(name):
         has_variants = len(qualities) > 1
         mesh = file.mesh(f'{name} {quality + 1}' if has_variants else name, file.look(skin), skin.indices)
         file.node(0, name=f'Quality {quality + 1}' if has_variants else 'Model', mesh=mesh)
+    if weapon.barrel:
+        draw, place = weapon.barrel
+        builder = FigureBuilder()
+        draw(builder)
+        skin = Skin(builder, ['Root'])
+        mesh = file.mesh('Barrel', file.look(skin), skin.indices)
+        file.node(0, name='Barrel', mesh=mesh, translation=rounded(to_gltf(np.array(place, float)), 4))
     for node, place, scale in (
         ('Muzzle', weapon.muzzle, weapon.scale),
         ('Right Hand', (0, 0.04, -0.03), 1),

@@ -29,6 +29,9 @@ void PoseAdjustableGunBehavior::FindHolders() {
         if (!holder) holder = FindByName(pose, name);
     };
     if (!modelTransform && Object().ChildCount() > 0) modelTransform = &Object().Child(0);
+    if (modelTransform && !hasHolders)
+        authoredPlace = {modelTransform->LocalPosition(), modelTransform->LocalRotation()};
+    hasHolders = true;
     find(idleModelHolder, "Idle", "Model Holder");
     find(moveModelHolder, "Move", "Model Holder");
     find(aimModelHolder, "Aim", "Model Holder");
@@ -82,18 +85,20 @@ PoseAdjustableGunBehavior::Place PoseAdjustableGunBehavior::Blend(const Place& i
             Slerp(Slerp(idle.rotation, move.rotation, locomotionBlend), aim.rotation, aimBlend)};
 }
 
-// In the space of the model's parent.
 void PoseAdjustableGunBehavior::PlaceModel() {
-    SceneObject* parent = modelTransform ? modelTransform->Parent() : nullptr;
-    if (!parent || !idleModelHolder) return;
-    auto placeOf = [parent](const Ref<SceneObject>& holder, const Place& otherwise) {
-        if (!holder) return otherwise;
-        return Place{parent->WorldToLocal(holder->Position()), parent->Rotation().Inverse() * holder->Rotation()};
-    };
-    Place idle = placeOf(idleModelHolder, {});
-    Place place = Blend(idle, placeOf(moveModelHolder, idle), placeOf(aimModelHolder, idle));
+    if (!modelTransform || !modelTransform->Parent()) return;
+    Place idle = PlaceOf(idleModelHolder, authoredPlace);
+    Place place = Blend(idle, PlaceOf(moveModelHolder, idle), PlaceOf(aimModelHolder, idle));
     modelTransform->SetLocalPosition(place.position - place.rotation * Vector3::Forward * recoilOffset);
     modelTransform->SetLocalRotation(place.rotation);
+}
+
+// In the space of the model's parent.
+PoseAdjustableGunBehavior::Place PoseAdjustableGunBehavior::PlaceOf(const Ref<SceneObject>& modelHolder,
+                                                                    const Place& otherwise) const {
+    if (!modelHolder) return otherwise;
+    const SceneObject& parent = *modelTransform->Parent();
+    return {parent.WorldToLocal(modelHolder->Position()), parent.Rotation().Inverse() * modelHolder->Rotation()};
 }
 
 void PoseAdjustableGunBehavior::PlaceHand(SceneObject& hand, const Ref<SceneObject>& idle, const Ref<SceneObject>& move,

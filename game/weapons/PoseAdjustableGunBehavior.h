@@ -35,6 +35,7 @@ private:
         Engine::Quaternion rotation;
     };
     void FindHolders();
+    Place PlaceOf(const Engine::Ref<Engine::SceneObject>& modelHolder, const Place& otherwise) const;
     Engine::SceneObject* FindByName(const char* pose, const char* holder) const;
     Place Blend(const Place& idle, const Place& move, const Place& aim) const;
     void PlaceModel();
@@ -49,8 +50,10 @@ private:
     float recoilDistance = 0.045f;    // metres that a shot kicks the gun back
     float recoilRecoverSpeed = 0.6f;  // metres a second
 
+    Place authoredPlace;  // of the model, for poses without a holder
     float locomotionBlend = 0;
     float recoilOffset = 0;
+    bool hasHolders = false;
     BOOST_DESCRIBE_CLASS(PoseAdjustableGunBehavior, (BaseGunBehavior), (), (),
                          (modelTransform, idleLeftHandHolder, idleRightHandHolder, moveLeftHandHolder,
                           moveRightHandHolder, idleModelHolder, moveModelHolder, aimModelHolder, aimTransitionDuration,

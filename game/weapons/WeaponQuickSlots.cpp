@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <functional>
 
 #include "engine/core/IgnoreCase.h"
 #include "engine/core/Log.h"
@@ -32,15 +33,15 @@ WeaponHudSlotsSave& WeaponHudSlotsSave::Get() { return SaveController::GetSaveOb
 void WeaponsController::EnsureHudSlotLayoutInitialized() {
     if (Weapons().empty()) return;
     std::vector<int>& layout = WeaponHudSlotsSave::Get().SlotWeaponIndices;
-    std::vector<int> previous = layout;
+    auto isKnown = [](int weaponIndex) { return weaponIndex < static_cast<int>(Weapons().size()); };
+    if (layout.size() == SlotCount && std::ranges::all_of(layout, isKnown)) return;
     if (layout.size() != SlotCount) {
         layout.assign(SlotCount, -1);
         int first = ResolveConfiguredInitialWeaponIndex();
         if (!IsSpecialHotkeyWeapon(WeaponAt(first))) layout[0] = first;
     }
-    for (int& weaponIndex : layout)
-        if (weaponIndex >= static_cast<int>(Weapons().size())) weaponIndex = -1;
-    if (layout != previous) SaveController::MarkAsSaveIsRequired();
+    std::ranges::replace_if(layout, std::not_fn(isKnown), -1);
+    SaveController::MarkAsSaveIsRequired();
 }
 
 int WeaponsController::ResolveConfiguredInitialWeaponIndex() {

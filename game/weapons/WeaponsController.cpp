@@ -143,6 +143,11 @@ void WeaponsController::OnWeaponUpgraded(WeaponData*) {
     WeaponUpgraded.Raise();
 }
 
+void WeaponsController::UnlockAllWeaponsDev() {
+    for (const Ref<WeaponData>& weapon : Weapons())
+        if (weapon) weapon->Upgrade();
+}
+
 std::vector<const WeaponUpgrade*> WeaponsController::KeyUpgradeStages() {
     std::vector<const WeaponUpgrade*> stages;
     for (const Ref<WeaponData>& weapon : Weapons()) {

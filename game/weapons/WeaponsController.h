@@ -62,6 +62,7 @@ public:
     static void AddCards(const std::vector<WeaponData*>& cards);  // one for each entry
     static void CheckWeaponUpdateState();                         // unlocks those with enough cards
     static void OnWeaponUpgraded(WeaponData* weapon);
+    static void UnlockAllWeaponsDev();  // one stage more for each
 
     // What a level may expect: the power of the highest key stage up to that number.
     static int GetCeilingKeyPower(int currentKeyUpgrade);

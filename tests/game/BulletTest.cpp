@@ -8,6 +8,7 @@
 #include "game/level/ActiveRoom.h"
 #include "game/weapons/bullets/EnemyBulletBehavior.h"
 #include "game/weapons/bullets/EnemyProjectilePoolService.h"
+#include "game/weapons/bullets/GrenadeBehavior.h"
 #include "game/weapons/bullets/MinigunBulletBehavior.h"
 #include "game/weapons/bullets/TeslaBulletBehavior.h"
 #include "tests/engine/EngineTest.h"
@@ -52,6 +53,9 @@ protected:
             <SphereCollider isTrigger="true" radius="0.1"/></Object>)");
         WriteContent("templates/Hero.xml", R"(<Object name="Hero" layer="Player"><CharacterBehaviour/>
             <CapsuleCollider isTrigger="true" center="0 0.8 0" radius="0.4" height="1.6"/></Object>)");
+        WriteContent("templates/Grenade.xml",
+                     R"(<Object name="Grenade" layer="Untouched"><GrenadeBehavior explosionRadius="2"/>
+            <GrenadeWarning/></Object>)");
         EngineTest::SetUp();
         RecordReader source;
         ReadFields(&kind, FieldsOf<EnemyData>(),
@@ -134,6 +138,26 @@ TEST_F(BulletTest, LightningJumpsToTheNearestUntilItHasItsHits) {
     EXPECT_EQ(first.hits.size(), 2u);
     touching.SetTargetsHitGoal(1);
     EXPECT_FALSE(touching.Object().IsActive());
+}
+
+TEST_F(BulletTest, AGrenadeHurtsEverybodyAroundIt) {
+    auto& hero =
+        *Clone(*Resources::LoadTemplate("Hero"), {0, 0, 4}, Quaternion::Identity).GetComponent<CharacterBehaviour>();
+    hero.SetStats({.health = 100});
+    hero.Init();
+    Target &near = Add({1, 0, 4}), &far = Add({0, 0, 9});
+    // Thrown over 6 metres, and dropped where it shall land.
+    for (Vector3 start : {Vector3{0, 1, -2}, {0, 0.2f, 4}}) {
+        auto& grenade = Take<GrenadeBehavior>("Grenade");
+        grenade.Throw(start, {0, 0, 4}, 30);
+        RunFrames(20);
+        EXPECT_TRUE(grenade.Object().IsActive()) << "there is time to run";
+        RunFrames(70);
+        EXPECT_FALSE(grenade.Object().IsActive());
+    }
+    EXPECT_EQ(hero.CurrentHealth(), 70) << "the first rolls on, past him";
+    EXPECT_EQ(near.hits.size(), 1u);
+    EXPECT_TRUE(far.hits.empty());
 }
 
 TEST_F(BulletTest, OfEnemiesHurtTheHeroAndStopAtWalls) {

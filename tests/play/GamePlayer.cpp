@@ -60,12 +60,13 @@ SceneObject* GamePlayer::FindShown(std::string_view name) {
     return nullptr;
 }
 
-bool GamePlayer::Tap(std::string_view objectName) {
+bool GamePlayer::Press(std::string_view objectName, float seconds) {
     SceneObject* object = FindShown(objectName);
     if (!object) return false;
     Vector3 middle = RectTransform::Of(*object)->WorldCenter();
     InputDevices::Touch(Finger, {middle.x, middle.y});
     Frame();
+    Wait(seconds);
     InputDevices::Lift(Finger);
     Frame();
     return true;

@@ -11,8 +11,8 @@
 
 namespace Tolvane {
 
-// Plays the real game through its own controls, as fast as it can be computed: fingers at places on the screen, found by
-// the names of the objects there. Pictures go to build/pictures/play.
+// Plays the real game through its own controls, as fast as it can be computed: fingers at places on the screen, found
+// by the names of the objects there. Pictures go to build/pictures/play.
 class GamePlayer {
 public:
     // A new player, or one whose data lies in the folder already.
@@ -25,7 +25,8 @@ public:
     bool WaitUntil(const std::function<bool()>& condition, float atMostSeconds);
 
     // Presses what a "/"-path or a name leads to, if it can be seen and is not covered.
-    bool Tap(std::string_view objectName);
+    bool Tap(std::string_view objectName) { return Press(objectName, 0); }
+    bool Press(std::string_view objectName, float seconds);
     // Holds the on-screen stick; zero lets go.
     void Steer(Engine::Vector2 direction);
 

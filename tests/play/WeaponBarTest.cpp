@@ -51,6 +51,23 @@ TEST_F(WeaponBar, TapsTakeWeaponsInHand) {
     EXPECT_EQ(Held(), "Weapon_Pistol_001");
 }
 
+TEST_F(WeaponBar, ALongPressReloads) {
+    Gun().SetCurrentAmmo(5);
+    player.Press("Weapon01", 0.6f);
+    EXPECT_FALSE(Gun().IsReloading());
+    player.Press("Weapon01", 0.9f);
+    EXPECT_TRUE(Gun().IsReloading());
+    player.Wait(1.3f);
+    EXPECT_EQ(Gun().CurrentAmmo(), 12);
+
+    int shotgun = WeaponsController::GetWeaponIndex(WeaponsController::GetWeapon("Weapon_Shotgun_002"));
+    WeaponsController::SetStoredAmmo(shotgun, 5);
+    player.Press("Weapon02", 0.9f);
+    EXPECT_EQ(Held(), "Weapon_Pistol_001");
+    player.Wait(2);
+    EXPECT_EQ(WeaponsController::GetStoredAmmo(shotgun), 20);
+}
+
 TEST_F(WeaponBar, AnEmptyGunMakesRoomForOneThatCanShoot) {
     RunDry();
     player.Wait(0.4f);

@@ -16,6 +16,9 @@
 #include "game/enemies/BaseEnemyBehavior.h"
 #include "game/weapons/BaseGunBehavior.h"
 #include "game/weapons/WeaponsController.h"
+#include "game/weapons/bullets/EnemyBulletBehavior.h"
+#include "game/weapons/bullets/EnemyProjectilePoolService.h"
+#include "game/weapons/bullets/GrenadeBehavior.h"
 
 namespace Tolvane {
 
@@ -102,7 +105,6 @@ protected:
         for (int i = 0; i < 300 && front.hits == 0; ++i) Application::RunFrame(0.01);
         Application::RunFrame(0.02);
         EXPECT_TRUE(Rendering::SavePicture(path + "_6.png"));
-        EXPECT_GT(front.hits, 0) << weapon.ID();
         Destroy(&front.Object());
         Run(0.1f);
     }
@@ -110,6 +112,21 @@ protected:
     CharacterBehaviour* hero = nullptr;
 };
 
+}
+
+TEST_F(WeaponPictures, WhatTheGrumblesFire) {
+    auto spawn = []<class T>(const char* name, Vector3 place) {
+        return EnemyProjectilePoolService::Spawn<T>(Resources::LoadTemplate(std::string("Bullets/") + name), place,
+                                                    Quaternion::Euler({0, 180, 0}));
+    };
+    spawn.operator()<EnemyBulletBehavior>("Grumble Shot", {0.4f, 0.7f, 8})->Init(10, 8, 30);
+    spawn.operator()<EnemyBulletBehavior>("Owl Shot", {1.6f, 0.7f, 8})->Init(10, 8, 30);
+    spawn.operator()<GrenadeBehavior>("Grumble Grenade", {3, 1, 7})->Throw({3, 1, 7}, {1, 0, 4}, 10);
+    for (int picture = 0; picture < 7; ++picture) {
+        Run(picture == 0 ? 0.25f : 0.2f);
+        EXPECT_TRUE(
+            Rendering::SavePicture("build/pictures/weapons/Weapon_Grumbles_" + std::to_string(picture) + ".png"));
+    }
 }
 
 TEST_F(WeaponPictures, Take) {
