@@ -8,6 +8,8 @@ namespace Tolvane {
 class RolePuzzleTrackRuntime {
 public:
     static void BeginLevel() {}
+    static void ReportDiamondRevive() {}
+    static void ReportAdRevive() {}
     static void AddAction(EventAction /*action*/) {}
 };
 

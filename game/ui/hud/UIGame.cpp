@@ -1,6 +1,8 @@
 #include "game/ui/hud/UIGame.h"
 
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/Button.h"
+#include "game/character/input/Joystick.h"
 #include "game/weapons/bar/WeaponBarUI.h"
 
 namespace Tolvane {
@@ -11,6 +13,14 @@ void UIGame::Init() {
     if (weaponBar) weaponBar->Init();
 }
 
+void UIGame::PlayShowAnimation() {}
+void UIGame::PlayHideAnimation() {}
+
+void UIGame::InitRoomsUI(int /*rooms*/) {}
+void UIGame::UpdateReachedRoomUI(int /*roomReachedIndex*/) {}
+void UIGame::UpdateCoinsText(int /*newAmount*/) {}
+void UIGame::UpdateDiamondsText(int /*newAmount*/) {}
+
 void UIGame::RefreshWeaponBarBulletCount(bool resetCooldownVisuals) {
     if (weaponBar) weaponBar->RefreshBulletCount(resetCooldownVisuals);
 }
@@ -18,5 +28,8 @@ void UIGame::RefreshWeaponBarBulletCount(bool resetCooldownVisuals) {
 void UIGame::RefreshWeaponBarHudSlots() {
     if (weaponBar) weaponBar->RefreshHudSlotVisuals();
 }
+
+void UIGame::PlayHitByLightningEffect() {}
+void UIGame::ShowNoAmmoFloatingText() {}
 
 }

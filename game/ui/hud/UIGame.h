@@ -1,29 +1,57 @@
 #pragma once
 
+#include <vector>
+
 #include "game/ui/framework/UIController.h"
+
+namespace Engine {
+class Button;
+}
 
 namespace Tolvane {
 
+class Joystick;
 class WeaponBarUI;
 
-// The page over a running level, as far as the hero and the level speak to it.
+// The page over a running level: joystick, weapons, what the run has collected, the rooms, and the pause panel.
+// Level, hero and guns tell it what has happened:
+//
+//     if (UIGame* page = UIController::GetPage<UIGame>()) page->UpdateCoinsText(balance);
 class UIGame : public UIPage {
 public:
     void Init() override;
-    void PlayShowAnimation() override {}
-    void PlayHideAnimation() override {}
-    void PlayHitByLightningEffect() {}
+    void PlayShowAnimation() override;
+    void PlayHideAnimation() override;
+
+    // A level is loaded: one mark for each of its rooms, the first one reached.
+    void InitRoomsUI(int rooms);
+    void UpdateReachedRoomUI(int roomReachedIndex);
+
+    // The counters roll to what the player owns and has collected in this run.
+    void UpdateCoinsText(int newAmount);
+    void UpdateDiamondsText(int newAmount);
+
+    // With a reset all countdowns of the weapon bar are forgotten: a room begins.
     void RefreshWeaponBarBulletCount(bool resetCooldownVisuals);
+    // Other weapons have come onto the bar.
     void RefreshWeaponBarHudSlots();
-    void ShowNoAmmoFloatingText() {}
-    void InitRoomsUI(int /*rooms*/) {}
-    void UpdateReachedRoomUI(int /*roomIndex*/) {}
-    void UpdateCoinsText(int /*coins*/) {}
-    void UpdateDiamondsText(int /*diamonds*/) {}
+
+    // The hero has been hit.
+    void PlayHitByLightningEffect();
+    // Above the hero; not more often than anybody can read it.
+    void ShowNoAmmoFloatingText();
+
+    Tolvane::Joystick* Joystick() const { return joystick.Get(); }
+    Engine::Button* PauseButton() const { return pauseButton.Get(); }
+    // In front of everything else on the page: what points at things stands here.
+    Engine::SceneObject* TipsLayerRoot() const { return tipsLayerRoot.Get(); }
 
 private:
+    Engine::Ref<Tolvane::Joystick> joystick;
     Engine::Ref<WeaponBarUI> weaponBar;
-    BOOST_DESCRIBE_CLASS(UIGame, (UIPage), (), (), (weaponBar))
+    Engine::Ref<Engine::Button> pauseButton;
+    Engine::Ref<Engine::SceneObject> tipsLayerRoot;
+    BOOST_DESCRIBE_CLASS(UIGame, (UIPage), (), (), (joystick, weaponBar, pauseButton, tipsLayerRoot))
 };
 
 }

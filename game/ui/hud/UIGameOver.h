@@ -1,16 +1,26 @@
 #pragma once
 
+#include "game/framework/GameOverFlowController.h"
 #include "game/ui/framework/UIController.h"
 
 namespace Tolvane {
 
-// The page that offers a revive, as far as the level speaks to it.
+// Offers a way back into the level after the hero has died: for diamonds, for free once, or for an advertisement. Gives
+// up by itself after ten seconds.
 class UIGameOver : public UIPage {
 public:
-    void Init() override {}
-    void PlayShowAnimation() override {}
-    void PlayHideAnimation() override {}
-    static void ResetReviveCount() {}
+    // A level begins: nobody has been revived in it yet.
+    static void ResetReviveCount() { reviveCountThisLevel = 0; }
+
+    void Init() override;
+    void PlayShowAnimation() override;
+    void PlayHideAnimation() override;
+
+private:
+    static constexpr int MaxRevivesPerLevel = 2;
+    static inline int reviveCountThisLevel = 0;
+
+    GameOverFlowController flowController{MaxRevivesPerLevel};
     BOOST_DESCRIBE_CLASS(UIGameOver, (UIPage), (), (), ())
 };
 

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Reference.h"
+
+namespace Tolvane {
+
+class WeaponData;
+
+struct FailPanelRewardState {
+    int LevelIndex = 1, RoomIndex = 1;  // as shown to the player
+    int CollectedCoins = 0, CollectedDiamonds = 0;
+    int UnpickedCoins = 0, UnpickedDiamonds = 0;
+    std::vector<Engine::Ref<WeaponData>> CollectedWeapons;
+    std::vector<bool> CollectedWeaponIsFragment;  // one for each weapon
+};
+
+// The rules of the failure page: what a failed run has brought, and when it is paid.
+class FailPanelFlowController {
+public:
+    FailPanelRewardState BuildState() const;
+    void ClaimUnpickedRewards() const;
+    // Pays what was collected and returns to the menu.
+    void ClaimCollectedRewardsAndExit() const;
+};
+
+}
