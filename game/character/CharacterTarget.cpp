@@ -96,7 +96,7 @@ void CharacterBehaviour::ShowTargetRing(const BaseEnemyBehavior& enemy) {
     targetRing->SetParentKeepingLocal(&enemy.Object());
     targetRing->SetLocalPosition(Vector3::Zero);
     targetRing->SetRotation(Quaternion::Identity);
-    targetRing->SetLocalScale(TargetRingScale * enemy.TargetRingSize());
+    targetRing->SetLocalScale(TargetRingScale * enemy.Stats().targetRingSize);
 }
 
 // It must not go down with the enemy it lies below.

@@ -4,12 +4,17 @@
 
 namespace Tolvane {
 
-// Holds the roster that levels take their enemies from.
+// Holds the roster that levels take their enemies from, and fits it to the hero.
 class EnemyController {
 public:
+    // The game scene begins.
+    static void Init(EnemiesDatabase* newDatabase);
+    // A level may bring a roster of its own.
+    static void SetRuntimeDatabase(EnemiesDatabase* newDatabase);
     static EnemiesDatabase* Database() { return database.Get(); }
-    static void SetRuntimeDatabase(EnemiesDatabase* newDatabase) { database = newDatabase; }
-    static void OnLevelWillBeStarted() {}
+
+    // To the hero who is selected and the gun in his hand.
+    static void OnLevelWillBeStarted();
 
 private:
     static inline Engine::Ref<EnemiesDatabase> database;

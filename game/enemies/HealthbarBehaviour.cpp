@@ -4,6 +4,17 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 ENGINE_COMPONENT(HealthbarBehaviour)
+
+void HealthbarBehaviour::Init(SceneObject&, IHealth&, bool, Vector3, int, bool) {}
+void HealthbarBehaviour::OnHealthChanged() {}
+void HealthbarBehaviour::RedrawHealth() {}
+void HealthbarBehaviour::FollowUpdate() {}
+void HealthbarBehaviour::EnableBar() {}
+void HealthbarBehaviour::DisableBar() {}
+void HealthbarBehaviour::Unload() {}
+void HealthbarBehaviour::OnFrame() {}
 
 }

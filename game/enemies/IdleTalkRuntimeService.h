@@ -2,7 +2,7 @@
 
 namespace Tolvane {
 
-// What hero and enemies say when nothing happens.
+// What hero and enemies say now and then, in bubbles above their heads.
 class IdleTalkRuntimeService {
 public:
     static void OnRoomStarted() {}

@@ -10,6 +10,7 @@
 #include "game/character/input/ControlUtils.h"
 #include "game/character/input/WeaponHotkeyInput.h"
 #include "game/character/roster/CharactersController.h"
+#include "game/enemies/EnemyController.h"
 #include "game/framework/AudioController.h"
 #include "game/framework/GameFlowService.h"
 #include "game/framework/GameMVCContext.h"
@@ -64,6 +65,7 @@ void GameController::StartControllers() {
     ExperienceController::Init(settings.ExperienceDatabase());
     CharactersController::Init(settings.CharactersDatabase());
     Object().GetOrAddComponent<WeaponsController>().Init(settings.WeaponDatabase());
+    EnemyController::Init(settings.EnemiesDatabase());
     // No run outlives the scene it was played in.
     WeaponTryOutSessionService::TryRestoreAfterRun();
     Object().GetOrAddComponent<BalanceController>().Init(settings.BalanceDatabase());

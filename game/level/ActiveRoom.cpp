@@ -67,7 +67,7 @@ void ActiveRoom::SpawnChest(const ChestEntityData& entity, const ChestData& ches
     chests.push_back(chest);
 }
 
-BaseEnemyBehavior* ActiveRoom::SpawnEnemy(EnemyData* enemyData, const EnemyEntityData& entity, bool isActive) {
+BaseEnemyBehavior* ActiveRoom::SpawnEnemy(const EnemyData* enemyData, const EnemyEntityData& entity, bool isActive) {
     SceneObject* original = enemyData ? enemyData->Template() : nullptr;
     if (!original) {
         Log::Error("[Content] there is no enemy of type {}", static_cast<int>(entity.EnemyType));
@@ -75,7 +75,7 @@ BaseEnemyBehavior* ActiveRoom::SpawnEnemy(EnemyData* enemyData, const EnemyEntit
     }
     SceneObject& object = Put(*original, entity, levelObject.Get());
     auto* enemy = object.GetComponent<BaseEnemyBehavior>();
-    enemy->SetEnemyData(enemyData, entity.IsElite);
+    enemy->SetEnemyData(*enemyData, entity.IsElite);
     enemy->SetPatrollingPoints(entity.PathPoints);
     if (entity.PathPoints.size() >= 2) object.SetPosition(Lerp(entity.PathPoints[0], entity.PathPoints[1], 0.5f));
     if (isActive) enemy->Init();
@@ -164,13 +164,15 @@ std::vector<BaseEnemyBehavior*> ActiveRoom::GetAliveEnemies() {
     return alive;
 }
 
-bool ActiveRoom::AreAllEnemiesDead() { return GetAliveEnemies().empty(); }
+bool ActiveRoom::AreAllEnemiesDead() {
+    return std::ranges::all_of(enemies, [](const Ref<BaseEnemyBehavior>& enemy) { return !enemy || enemy->IsBeaten(); });
+}
 
 bool ActiveRoom::IsBossClearRequirementSatisfied() {
     bool isBossHere = false;
     for (const Ref<BaseEnemyBehavior>& enemy : enemies) {
         if (!enemy || enemy->Tier() != EnemyTier::Boss) continue;
-        if (!enemy->IsDead()) return false;
+        if (!enemy->IsBeaten()) return false;
         isBossHere = true;
     }
     return isBossHere || !levelData || levelData->Type() != LevelType::Boss;

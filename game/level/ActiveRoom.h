@@ -40,7 +40,7 @@ public:
 
     // Laying out
     static void SpawnItem(LevelItem& item, const ItemEntityData& entity);
-    static BaseEnemyBehavior* SpawnEnemy(EnemyData* enemyData, const EnemyEntityData& entity, bool isActive);
+    static BaseEnemyBehavior* SpawnEnemy(const EnemyData* enemyData, const EnemyEntityData& entity, bool isActive);
     static void SpawnChest(const ChestEntityData& entity, const ChestData& chestData);
     static void SpawnCustomObject(const CustomObjectData& object);
     static void RegisterExitPoint(ExitPointBehaviour* exit);

@@ -7,6 +7,7 @@ class LevelData;
 // Makes levels easier for those who fail and harder for those who rush through.
 class DynamicDifficultyService {
 public:
+    static int GetFinalEnemyLevel(int baseLevel) { return baseLevel; }
     static void OnLevelEnter(const LevelData* /*level*/) {}
     static void OnRoomStarted() {}
     static void OnRoomCleared() {}

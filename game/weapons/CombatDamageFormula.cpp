@@ -153,7 +153,7 @@ int CombatDamageFormula::SampleEnemyOutgoingDamage(const BaseEnemyBehavior* enem
     const std::map<int, int>& attributes = enemy->EnemyAttributeTermMap();
     auto own = attributes.find(AttributeIndexId::Damage);
     auto base =
-        static_cast<float>(own != attributes.end() ? own->second : std::max(enemy->Stats().Damage.Lerp(0.5f), 1));
+        static_cast<float>(own != attributes.end() ? own->second : std::max(enemy->Stats().Damage().Lerp(0.5f), 1));
     float span = Span(), high = (1 + span) * base, low = (1 - span) * base;
     float rolled = Random::Range(std::max(std::min(high, low), 1.0f), std::max(high, low));
 
@@ -166,7 +166,7 @@ int CombatDamageFormula::SampleEnemyOutgoingDamage(const BaseEnemyBehavior* enem
                      static_cast<float>(kind > 0 ? ValueIn(worn, kind) : 0) / Whole;
         mitigation = Clamp(mitigation, 0.05f, 3);
     }
-    float elite = enemy->Tier() == EnemyTier::Elite ? enemy->Stats().EliteDamageMult : 1;
+    float elite = enemy->Tier() == EnemyTier::Elite ? enemy->Stats().eliteDamageMult : 1;
     float product = rolled * mitigation * elite;
     return std::isfinite(product) ? std::max(Numbers::ToInteger(product), 1) : 1;
 }

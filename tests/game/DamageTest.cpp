@@ -8,7 +8,7 @@ namespace {
 
 class Puncher : public BaseEnemyBehavior {
 public:
-    Puncher() { stats.EliteDamageMult = 1.5f; }
+    Puncher() { enemyData.Stats()->eliteDamageMult = 1.5f; }
     void Become(int damage, EnemyTier newTier) {
         enemyAttributeTermMap[104] = damage;
         tier = newTier;

@@ -33,6 +33,8 @@ public:
 ENGINE_COMPONENT(Thumb)
 
 class Foe : public BaseEnemyBehavior {
+public:
+    Foe() { isDead = false; }
     BOOST_DESCRIBE_CLASS(Foe, (BaseEnemyBehavior), (), (), ())
 };
 ENGINE_COMPONENT(Foe)

@@ -28,12 +28,6 @@ namespace {
 
 // An enemy who only waits to be beaten.
 class SittingDuck : public BaseEnemyBehavior {
-public:
-    void Die() {
-        isDead = true;
-        for (const DropData& drop : dropData) Drop::SpawnDropItem(drop, Object().Position(), false, &Drop::ThrowItem);
-        LevelController::OnEnemyKilled(this);
-    }
     BOOST_DESCRIBE_CLASS(SittingDuck, (BaseEnemyBehavior), (), (), ())
 };
 ENGINE_COMPONENT(SittingDuck)
@@ -88,7 +82,7 @@ protected:
         RunFrames(2);
     }
     static void BeatEverybody() {
-        for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) static_cast<SittingDuck*>(enemy)->Die();
+        for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) enemy->TakeDamage(1e6f, {}, {});
     }
 
     LogCapture log;

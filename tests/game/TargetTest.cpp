@@ -22,6 +22,8 @@ public:
 ENGINE_COMPONENT(Listener)
 
 class Lurker : public BaseEnemyBehavior {
+public:
+    Lurker() { isDead = false; }
     BOOST_DESCRIBE_CLASS(Lurker, (BaseEnemyBehavior), (), (), ())
 };
 ENGINE_COMPONENT(Lurker)

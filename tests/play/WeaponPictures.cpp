@@ -29,6 +29,7 @@ namespace {
 // Stands there and is shot at.
 class Dummy : public BaseEnemyBehavior {
 public:
+    Dummy() { isDead = false; }
     void TakeDamage(float, Vector3, Vector3, bool, bool, std::optional<std::int64_t>) override { ++hits; }
     int hits = 0;
     BOOST_DESCRIBE_CLASS(Dummy, (BaseEnemyBehavior), (), (), ())

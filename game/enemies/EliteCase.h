@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/render/MeshRenderer.h"
+
+namespace Tolvane {
+
+// The two looks of an enemy: elites wear gold.
+//
+//     <eliteCase><pairs><Pair renderer="Body/Skin" eliteMesh="figures/bat/Skin Elite"/></pairs></eliteCase>
+class EliteCase {
+public:
+    void SetElite();
+    void SetRegular();
+
+private:
+    struct MeshPair {
+        Engine::Ref<Engine::MeshRenderer> renderer;
+        Engine::Ref<Engine::Mesh> simpleMesh, eliteMesh;  // left out: what the renderer shows
+        BOOST_DESCRIBE_CLASS(MeshPair, (), (renderer, simpleMesh, eliteMesh), (), ())
+    };
+    void Validate();
+
+    std::vector<MeshPair> pairs;
+    bool isValidated = false;
+    BOOST_DESCRIBE_CLASS(EliteCase, (), (), (), (pairs))
+};
+
+}
