@@ -8,10 +8,16 @@
 #include "game/framework/GameMVCContext.h"
 #include "game/framework/PlayerProfileManager.h"
 #include "game/framework/SaveController.h"
+#include "game/inventory/ExperienceController.h"
+#include "game/level/ActiveRoom.h"
 #include "game/level/LevelController.h"
+#include "game/level/loot/LevelRewardSessionService.h"
 #include "game/platform/UILogin.h"
+#include "game/tables/LanguageTable.h"
+#include "game/tables/TrialLevelTable.h"
 #include "game/ui/framework/UIController.h"
 #include "game/ui/hud/UIComplete.h"
+#include "game/ui/hud/UIFailPanel.h"
 #include "game/ui/hud/UIGame.h"
 #include "game/ui/hud/UIGameOver.h"
 #include "game/weapons/WeaponTryOutSessionService.h"
@@ -19,6 +25,38 @@
 namespace Tolvane {
 
 using namespace Engine;
+
+namespace {
+
+// Where experience comes from, for the statistics.
+constexpr int NormalLevelExpId = 1, TrialTowerExpId = 2;
+
+bool IsTrialRun() { return GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::TrialChallenge; }
+
+// Floors of the tower are called by how hard they are.
+std::string TrialTitle(int world, int level) {
+    const auto* floor = TrialLevelTable::Get(SaveController::GetSaveObject<LevelSave>("level").ActiveTrialChallengeRowId);
+    if (!floor) return {};
+    if (floor->DifficultyName.empty()) return LanguageTable::Format("ui-level-stage", world, level);
+    return LanguageTable::Format(floor->DifficultyName, floor->NameParam);
+}
+
+CompletedRun DescribeRun() {
+    CompletedRun run;
+    run.currentWorld = ActiveRoom::CurrentWorldIndex() + 1;
+    run.currentLevel = ActiveRoom::CurrentLevelIndex() + 1;
+    run.collectedMoney = LevelRewardSessionService::CollectedCoins();
+    run.collectedDiamonds = LevelRewardSessionService::CollectedDiamonds();
+    run.collectedCards = LevelRewardSessionService::CollectedWeapons();
+    run.collectedCardsIsFragment = LevelRewardSessionService::CollectedWeaponIsFragment();
+    run.droppedChestItemId = LevelController::LastLootChest().itemId;
+    run.collectedItems = LevelRewardSessionService::CollectedItems();
+    if (const LevelData* level = LevelController::CurrentLevelData()) run.collectedExperience = level->XPAmount();
+    if (IsTrialRun()) run.completeTapStageTitleOverride = TrialTitle(run.currentWorld, run.currentLevel);
+    return run;
+}
+
+}
 
 void GameFlowService::OnGameSceneReady() {
     if (!PlayerProfileManager::HasCurrent()) return UIController::ShowPage<UILogin>();
@@ -52,9 +90,12 @@ void GameFlowService::RunTrialSweepInstantSettlement() {
 }
 
 void GameFlowService::ShowLevelComplete() {
+    if (auto* page = UIController::GetPage<UIComplete>()) page->SetData(DescribeRun());
     UIController::HidePage<UIGame>();
     UIController::ShowPage<UIComplete>();
     AudioController::PlaySound(AudioController::AudioClips().victory);
+    if (const LevelData* level = LevelController::CurrentLevelData())
+        ExperienceController::GainExperience(level->XPAmount(), IsTrialRun() ? TrialTowerExpId : NormalLevelExpId);
     LevelController::UnloadLevel();
     SetGameState(false, false, "UIComplete");
 }
@@ -67,7 +108,12 @@ void GameFlowService::ShowGameOver() {
     SetGameState(false, true, "UIGameOver");
 }
 
-void GameFlowService::OpenFailPanel() { UIController::HidePage<UIGameOver>(); }
+void GameFlowService::OpenFailPanel() {
+    UIController::HidePage<UIGameOver>();
+    UIController::ShowPage<UIFailPanel>();
+    AudioController::PlaySound(AudioController::AudioClips().defeat);
+    SetCurrentPage("UIFailPanel", true);
+}
 
 void GameFlowService::ReviveAfterGameOver() {
     SetGameState(true, true, "UIGame");
@@ -75,6 +121,10 @@ void GameFlowService::ReviveAfterGameOver() {
     LevelController::ReviveCharacter();
     AudioController::PlaySound(AudioController::AudioClips().playerRespawn);
     UIController::ShowPage<UIGame>();
+    if (auto* page = UIController::GetPage<UIGame>()) {
+        page->UpdateCoinsText(LevelRewardSessionService::GetEffectiveBalance(CurrencyType::Coins));
+        page->UpdateDiamondsText(LevelRewardSessionService::GetEffectiveBalance(CurrencyType::Diamonds));
+    }
 }
 
 void GameFlowService::ExitToMenu() {
