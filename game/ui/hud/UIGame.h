@@ -1,16 +1,24 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "game/ui/framework/UIController.h"
 
 namespace Engine {
 class Button;
+class Label;
 }
 
 namespace Tolvane {
 
+class BossBar;
+class HitFlash;
 class Joystick;
+class OffscreenTips;
+class PausePanel;
+class RollingCounter;
+class UIRoomIndicator;
 class WeaponBarUI;
 
 // The page over a running level: joystick, weapons, what the run has collected, the rooms, and the pause panel.
@@ -43,15 +51,34 @@ public:
 
     Tolvane::Joystick* Joystick() const { return joystick.Get(); }
     Engine::Button* PauseButton() const { return pauseButton.Get(); }
-    // In front of everything else on the page: what points at things stands here.
-    Engine::SceneObject* TipsLayerRoot() const { return tipsLayerRoot.Get(); }
+    // In front of everything but the pause panel: what points at things stands here.
+    Engine::SceneObject* TipsLayerRoot() const;
 
 private:
+    void InitJoystick();
+    void OnPauseButtonClicked();
+    void RefreshAreaText();
+    std::string AreaTitle() const;
+    // On boss levels the boss takes the place of title and counters.
+    void RefreshTopHudMode();
+
     Engine::Ref<Tolvane::Joystick> joystick;
     Engine::Ref<WeaponBarUI> weaponBar;
     Engine::Ref<Engine::Button> pauseButton;
-    Engine::Ref<Engine::SceneObject> tipsLayerRoot;
-    BOOST_DESCRIBE_CLASS(UIGame, (UIPage), (), (), (joystick, weaponBar, pauseButton, tipsLayerRoot))
+    Engine::Ref<PausePanel> pausePanel;
+    Engine::Ref<RollingCounter> coins, diamonds;
+    Engine::Ref<Engine::Label> areaText;
+    Engine::Ref<Engine::SceneObject> roomsHolder, roomIndicatorTemplate, dropHintTemplate;
+    std::vector<Engine::Ref<Engine::SceneObject>> notOnBossLevels;
+    Engine::Ref<BossBar> bossBar;
+    Engine::Ref<HitFlash> hitFlash;
+    Engine::Ref<OffscreenTips> offscreenTips;
+
+    std::vector<Engine::Ref<UIRoomIndicator>> roomIndicators;
+    float noAmmoFloatingTextCooldownEndTime = 0;
+    BOOST_DESCRIBE_CLASS(UIGame, (UIPage), (), (),
+                         (joystick, weaponBar, pauseButton, pausePanel, coins, diamonds, areaText, roomsHolder,
+                          roomIndicatorTemplate, dropHintTemplate, notOnBossLevels, bossBar, hitFlash, offscreenTips))
 };
 
 }

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Routine.h"
+
+namespace Tolvane {
+
+// Short movements of the interface. The step is called in every frame with the part of the time that has passed, and at
+// the end with 1:
+//
+//     StartRoutine(Motion::Play(0.2f, [this](float part) { badge->SetLocalScale(Motion::EaseOut(part)); }));
+//     co_await Motion::PlayUnscaled(0.3f, [this](float part) { mask->SetAlpha(0.7f * part); });
+class Motion {
+public:
+    using Step = std::function<void(float part)>;
+    static Engine::Routine Play(float seconds, Step step);          // stands still in a pause
+    static Engine::Routine PlayUnscaled(float seconds, Step step);  // in real time
+
+    static constexpr float EaseOut(float part) { return 1 - (1 - part) * (1 - part) * (1 - part); }
+    static constexpr float Smooth(float part) { return part * part * (3 - 2 * part); }
+};
+
+}

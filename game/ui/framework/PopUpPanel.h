@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+
+namespace Tolvane {
+
+// Lets a panel pop in over a dimmed page and shrink away again, also while the game is paused. Its object holds both and
+// is off while the panel is closed:
+//
+//     <Object name="Settings" rect="fill" active="false">
+//         <PopUpPanel mask="BG" content="SetPanel" maskAlpha="0.86"/>
+class PopUpPanel : public Engine::Component {
+public:
+    void Open();
+    void Close();
+    void CloseAtOnce();
+
+private:
+    void StopMoving();
+    void ShowContent(float alpha, float scale);
+
+    Engine::Ref<Engine::Image> mask;
+    Engine::Ref<Engine::CanvasGroup> content;
+    float maskAlpha = 0.7f;
+    Engine::RoutineHandle maskFade, contentMove;
+    BOOST_DESCRIBE_CLASS(PopUpPanel, (Engine::Component), (), (), (mask, content, maskAlpha))
+};
+
+}

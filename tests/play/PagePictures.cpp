@@ -1,0 +1,61 @@
+#include <gtest/gtest.h>
+
+#include "engine/render/Rendering.h"
+#include "engine/ui/Screen.h"
+#include "game/tables/LanguageTable.h"
+#include "game/ui/framework/UIController.h"
+#include "game/ui/hud/UIGame.h"
+#include "tests/play/GamePlayer.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+struct Screen {
+    const char* name;
+    const char* language;
+    int height;
+    float notch;
+};
+void PrintTo(const Screen& screen, std::ostream* out) { *out << screen.name; }
+
+}
+
+// The pages of a run, to be laid beside their design: build/pictures/play/page-*.png.
+class PagePictures : public testing::TestWithParam<Screen> {
+protected:
+    PagePictures() {
+        std::filesystem::remove_all("build/test-data/pages");
+        player.emplace("build/test-data/pages", 1080, GetParam().height);
+        Engine::Screen::SetNotch({0, GetParam().notch, 0, 0});
+        LanguageTable::SetCurrentLanguageColumnName(GetParam().language);
+        player->WaitUntil([] { return UIController::IsDisplayed<UIGame>(); }, 20);
+        player->Wait(1);
+    }
+    void Picture(const std::string& name) { player->Picture("page-" + name + "-" + GetParam().name); }
+
+    std::optional<GamePlayer> player;
+};
+
+INSTANTIATE_TEST_SUITE_P(Screens, PagePictures,
+                         testing::Values(Screen{"en", "en", 1920, 0}, Screen{"cn_tall", "cn", 2400, 80}),
+                         testing::PrintToStringParamName());
+
+TEST_P(PagePictures, Run) {
+    auto& page = *UIController::GetPage<UIGame>();
+    page.UpdateCoinsText(1284);
+    page.UpdateDiamondsText(35);
+    page.ShowNoAmmoFloatingText();
+    player->Wait(0.6f);
+    Picture("game");
+    EXPECT_TRUE(player->Tap("PauseBtn"));
+    player->Wait(0.5f);
+    Picture("pause");
+    EXPECT_TRUE(player->Tap("SetBtn"));
+    player->Wait(0.5f);
+    Picture("pause-settings");
+}
+
+}
