@@ -25,6 +25,8 @@
 #include "game/level/LevelController.h"
 #include "game/ui/framework/Overlay.h"
 #include "game/ui/framework/UIController.h"
+#include "game/ui/framework/WeaponHudSlotUpgradeRedDotSync.h"
+#include "game/ui/framework/WorkshopCraftRedDotSync.h"
 #include "game/weapons/WeaponTryOutSessionService.h"
 #include "game/weapons/WeaponsController.h"
 
@@ -70,6 +72,8 @@ void GameController::StartControllers() {
     WeaponTryOutSessionService::TryRestoreAfterRun();
     Object().GetOrAddComponent<BalanceController>().Init(settings.BalanceDatabase());
     Object().GetOrAddComponent<WeaponHotkeyInput>();
+    WeaponHudSlotUpgradeRedDotSync::EnsureSubscribed(InventoryFlowRuntime::Model());
+    WorkshopCraftRedDotSync::EnsureSubscribed(InventoryFlowRuntime::Model());
 }
 
 void GameController::ChooseControls() {
