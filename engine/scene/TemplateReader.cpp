@@ -123,9 +123,12 @@ void TemplateReader::ReadPlace(SceneObject& object, const XmlElement& element) {
 SceneObject& TemplateReader::ChildFor(SceneObject& parent, const XmlElement& element) {
     line = element.Line();
     const std::string& name = element.Attribute("name");
-    if (!element.Has("from"))
-        if (SceneObject* present = parent.FindChild(name); present && !name.empty() && name.find('/') == std::string::npos)
-            return *present;
+    if (!element.Has("from")) {
+        bool isAnywhere = name.starts_with('#');
+        SceneObject* present = isAnywhere ? parent.FindDeep(std::string_view(name).substr(1)) : parent.FindChild(name);
+        if (present && !name.empty() && name.find('/') == std::string::npos) return *present;
+        if (isAnywhere) Report("no \"" + name + "\" below this object");
+    }
     std::unique_ptr<SceneObject> child = Include(element);
     if (!child) return TemplateBuilder::AddChild(parent, name);
     return TemplateBuilder::Adopt(parent, std::move(child));

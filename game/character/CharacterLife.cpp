@@ -81,7 +81,7 @@ void CharacterBehaviour::Init() {
     if (enemyDetector) enemyDetector->Init(this);
     RefreshEquippedWearMergedAttributes();
     currentHealth = MaxHealth();
-    if (healthbarBehaviour) healthbarBehaviour->Init(Object(), *this, true, HealthBarOffset(), -1, false);
+    if (healthbarBehaviour) healthbarBehaviour->Init(*this, HealthBarOffset(), HealthbarBehaviour::Hero, false);
     if (aimRingBehavior) {
         aimRingBehavior->Init(&Object());
         aimRingBehavior->Hide();
@@ -194,7 +194,6 @@ void CharacterBehaviour::Unload() {
 void CharacterBehaviour::DestroyCompanions() {
     if (targetRing) Destroy(targetRing.Get());
     if (aimRingBehavior) aimRingBehavior->OnPlayerDestroyed();
-    if (healthbarBehaviour) healthbarBehaviour->Unload();
 }
 
 void CharacterBehaviour::OnDestroyed() { DestroyCompanions(); }
@@ -210,7 +209,6 @@ void CharacterBehaviour::OnFrame() {
     if (gunBehaviour) gunBehaviour->UpdateHandRig();
     UpdateFireGate();
     UpdateTarget();
-    if (healthbarBehaviour) healthbarBehaviour->FollowUpdate();
     if (!aimRingBehavior) return;
     aimRingBehavior->UpdatePosition();
     UpdateReloadColor();

@@ -45,8 +45,7 @@ void BaseEnemyBehavior::SetEnemyData(const EnemyData& newData, bool isElite) {
 void BaseEnemyBehavior::Init() {
     RefreshStats();
     currentHealth = maxHealth;
-    if (healthbar)
-        healthbar->Init(Object(), *this, true, healthbar->HealthbarOffset(), Level(), tier == EnemyTier::Elite);
+    if (healthbar) healthbar->Init(*this, healthbar->HealthbarOffset(), Level(), tier == EnemyTier::Elite);
     isDead = false;
     NavMeshController::InvokeOrSubscribe(this);
     if (stateMachine) stateMachine->StartMachine();
@@ -59,13 +58,6 @@ void BaseEnemyBehavior::OnNavMeshUpdated() {
     agent->SetSpeed(Stats().moveSpeed);
     agent->SetAngularSpeed(Stats().angularSpeed);
 }
-
-void BaseEnemyBehavior::Unload() {
-    if (healthbar) healthbar->Unload();
-}
-
-// Rooms that were given up never unload him.
-void BaseEnemyBehavior::OnDestroyed() { Unload(); }
 
 bool BaseEnemyBehavior::IsVisible() const { return skin && skin->IsVisible(); }
 

@@ -30,8 +30,8 @@ class IStateMachine;
 // An enemy. Each kind has a class of its own that knows how he attacks; the state machine beside it decides when. The
 // template needs no wiring: he finds his animator, agent, skin and health bar himself.
 //
-// The room clones him, calls SetEnemyData, wakes him with Init when the fight begins, and clears him away with Unload.
-// Until Init he can be neither hurt nor aimed at. One source file for each section below.
+// The room clones him, calls SetEnemyData, and wakes him with Init when the fight begins. Until then he
+// can be neither hurt nor aimed at. One source file for each section below.
 class BaseEnemyBehavior : public Engine::Component, public IHealth, public INavMeshAgent {
 public:
     // ---- who he is: BaseEnemyBehavior.cpp ----
@@ -40,7 +40,6 @@ public:
     void SetPatrollingPoints(std::vector<Engine::Vector3> points) { patrollingPoints = std::move(points); }
     virtual void Init();
     void OnNavMeshUpdated() override;
-    void Unload();
 
     Tolvane::EnemyType EnemyType() const { return enemyData.EnemyType(); }
     EnemyTier Tier() const { return tier; }
@@ -51,7 +50,7 @@ public:
     const std::vector<Engine::Vector3>& PatrollingPoints() const { return patrollingPoints; }
 
     bool IsDead() const { return isDead; }
-    // Whether the room is done with him. A boss who has yet to appear can't be hurt, but he isn't beaten.
+    // Whether the room is done with him. A boss who has yet to appear can't be hurt, and isn't beaten either.
     virtual bool IsBeaten() const { return isDead; }
     float CurrentHealth() const override { return currentHealth; }
     float MaxHealth() const override { return maxHealth; }
@@ -73,15 +72,15 @@ public:
     float Speed() const;  // at which he moves at this moment
     // Moves his legs. Those who walk do so at a part of the full animation.
     void AnimateMovement(float multiplier = 1);
-    void TurnToTarget(float part = 1);  // that part of the way
+    void TurnToTarget(float part = 1);            // that part of the way
     bool IsWalking() const { return isWalking; }  // something keeps him from running
 
     // ---- attacks ----
 
     // Begins one. What it does happens at the moments that its animation tells.
-    virtual void Attack() {}
+    void BeginAttack();
+    bool IsAttacking() const { return isAttacking; }
     virtual void OnAnimatorCallback(EnemyCallbackType /*moment*/) {}
-    Engine::Event<> OnAttackFinished;
     int GetCurrentDamage() const;  // of one hit on the hero, drawn anew each time
     Engine::Animator* Animator() const { return animator.Get(); }
 
@@ -100,12 +99,13 @@ public:
 
     void OnCreated() override;
     void OnPhysicsStep() override;
-    void OnDestroyed() override;
 
 protected:
+    virtual void Attack() {}
+    void EndAttack() { isAttacking = false; }
+    bool IsTargetWithin(float range) const;
     virtual void OnDeath();
 
-    void PlayHitAnimation();  // not while he still shows the last one
     // The parts of a death, for those who die in their own way.
     void BecomeHarmless();
     void FallDown();  // thrown by the last hit, and gone in a cloud
@@ -114,7 +114,7 @@ protected:
 
     EnemyTier tier = EnemyTier::Regular;
     bool isDead = true;
-    bool isWalking = false;
+    bool isWalking = false, isAttacking = false;
     std::map<int, int> enemyAttributeTermMap;
     EnemyData enemyData;
     Engine::Ref<Engine::Animator> animator;
@@ -126,11 +126,11 @@ protected:
 private:
     void RefreshStats();
     int Level() const;
-    bool IsTargetWithin(float range) const;
 
     void ShowText(const std::string& text, const Engine::Color& color, bool isCritical);
     void KnockBack();
     void Flash();
+    void Flinch();
     void Vanish();
 
     EliteCase eliteCase;

@@ -18,8 +18,7 @@ const EnemyData* EnemiesDatabase::GetEnemyDataByIndex(int index) const {
 const EnemyData* EnemiesDatabase::GetEnemyData(EnemyType type) const {
     auto found = std::ranges::find(enemies, type, &EnemyData::EnemyType);
     if (found != enemies.end()) return &*found;
-    Log::Error("[Enemies Database] Enemy of type {} + is not found!",
-               boost::describe::enum_to_string(type, "unknown"));
+    Log::Error("[Enemies Database] Enemy of type {} + is not found!", boost::describe::enum_to_string(type, "unknown"));
     return GetEnemyDataByIndex(0);
 }
 
@@ -39,7 +38,8 @@ void EnemiesDatabase::InitStatsRelation(int baseCharacterHealth) {
     for (const EnemyData& enemy : enemies) enemy.Stats()->InitStatsRelation(baseCharacterHealth);
 }
 
-void EnemiesDatabase::SetCurrentCharacterStats(int characterHealth, int weaponDamage, std::string_view currentWeaponId) {
+void EnemiesDatabase::SetCurrentCharacterStats(int characterHealth, int weaponDamage,
+                                               std::string_view currentWeaponId) {
     for (const EnemyData& enemy : enemies)
         enemy.Stats()->SetCurrentCreatureStats(characterHealth, weaponDamage, BalanceController::CurrentDifficulty(),
                                                currentWeaponId);

@@ -18,7 +18,7 @@ enum class EnemyCallbackType {
     LeftHit = 9,
     RightHit = 10,
 };
-BOOST_DESCRIBE_ENUM(EnemyCallbackType, Hit, HitFinish, BossLeftStep, BossRightStep, BossDeathFall, BossEnterFall, BossKick,
-                    BossEnterFallFinished, ReloadFinished, LeftHit, RightHit)
+BOOST_DESCRIBE_ENUM(EnemyCallbackType, Hit, HitFinish, BossLeftStep, BossRightStep, BossDeathFall, BossEnterFall,
+                    BossKick, BossEnterFallFinished, ReloadFinished, LeftHit, RightHit)
 
 }

@@ -28,7 +28,8 @@ int BaseEnemyBehavior::GetCurrentDamage() const {
 
 // The last hit of a room may end the level and destroy him while it is still being shown.
 void BaseEnemyBehavior::TakeDamage(float damage, Vector3 projectilePosition, Vector3 projectileDirection,
-                                   bool displayAsMiss, bool criticalHit, std::optional<std::int64_t> damageRoundedWhole) {
+                                   bool displayAsMiss, bool criticalHit,
+                                   std::optional<std::int64_t> damageRoundedWhole) {
     if (isDead) return;
     if (displayAsMiss) return ShowText("Miss", {0.75f, 0.75f, 0.8f, 1}, false);
     double amount = damageRoundedWhole ? static_cast<double>(*damageRoundedWhole) : damage;
@@ -39,6 +40,7 @@ void BaseEnemyBehavior::TakeDamage(float damage, Vector3 projectilePosition, Vec
     if (currentHealth <= 0) OnDeath();
     KnockBack();
     Flash();
+    Flinch();
     AudioController::PlayRandom(AudioController::AudioClips().enemyMeleeHit);
     ShowText("-" + LocalizedNumberFormatter::Format(amount), Color::White, criticalHit);
     lastDamagedTime = Time::UnscaledNow();
@@ -68,7 +70,7 @@ void BaseEnemyBehavior::OnPhysicsStep() {
 }
 
 void BaseEnemyBehavior::Flash() {
-    constexpr float Interval = 0.11f, Duration = 0.33f;
+    constexpr float Interval = 0.11f, Duration = 0.09f;
     constexpr Color Overlay{0.6f, 0.6f, 0.6f, 1};
     if (!skin || Time::UnscaledNow() - lastFlashTime < Interval) return;
     lastFlashTime = Time::UnscaledNow();
@@ -78,7 +80,7 @@ void BaseEnemyBehavior::Flash() {
     CallLater("Flash", Duration, [this] { skin->ClearProperties(); });
 }
 
-void BaseEnemyBehavior::PlayHitAnimation() {
+void BaseEnemyBehavior::Flinch() {
     constexpr float Duration = 0.08f;
     if (isDead || !animator || Time::Now() < nextHitAnimationTime) return;
     nextHitAnimationTime = Time::Now() + Duration;
@@ -105,7 +107,7 @@ void BaseEnemyBehavior::BecomeHarmless() {
 }
 
 void BaseEnemyBehavior::FallDown() {
-    constexpr float SecondsUntilCloud = 0.6f;
+    constexpr float SecondsUntilCloud = 0.55f;
     if (!animator) return;
     animator->SetEnabled(false);
     ragdoll.ActivateWithForce(lastProjectilePosition, deathExplosionForce, deathExplosionRadius);
@@ -113,9 +115,10 @@ void BaseEnemyBehavior::FallDown() {
 }
 
 void BaseEnemyBehavior::Vanish() {
-    const SceneObject* body = animator->Object().FindDeep("Chest");
-    ParticlesController::PlayParticle("Death Cloud").SetPosition(body ? body->Position() : Position());
-    animator->Object().SetActive(false);
+    constexpr float SecondsUntilCovered = 0.12f;
+    const SceneObject* chest = animator->Object().FindDeep("Chest");
+    ParticlesController::PlayParticle("Death Cloud").SetPosition(chest ? chest->Position() : Position());
+    CallLater("Vanish", SecondsUntilCovered, [this] { animator->Object().SetActive(false); });
 }
 
 void BaseEnemyBehavior::DropResources() {

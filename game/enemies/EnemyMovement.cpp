@@ -65,4 +65,9 @@ void BaseEnemyBehavior::TurnToTarget(float part) {
     Object().SetRotation(Lerp(Object().Rotation(), Quaternion::LookRotation(way), part));
 }
 
+void BaseEnemyBehavior::BeginAttack() {
+    isAttacking = true;
+    Attack();
+}
+
 }

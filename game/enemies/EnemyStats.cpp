@@ -34,8 +34,8 @@ void EnemyStats::InitStatsRelation(int baseCreatureHealth) {
     }
 }
 
-void EnemyStats::SetCurrentCreatureStats(int characterHealth, int weaponDamage,
-                                         const DifficultySettings& newDifficulty, std::string_view currentWeaponId) {
+void EnemyStats::SetCurrentCreatureStats(int characterHealth, int weaponDamage, const DifficultySettings& newDifficulty,
+                                         std::string_view currentWeaponId) {
     difficulty = newDifficulty;
     auto health = static_cast<float>(characterHealth);
     float restoredHp = static_cast<float>(std::max(healForPlayer.Lerp(0.5f), 0)) / 100 * health;
@@ -45,7 +45,9 @@ void EnemyStats::SetCurrentCreatureStats(int characterHealth, int weaponDamage,
 }
 
 float EnemyStats::HitsStood(std::string_view weaponId) const {
-    auto isIt = [=](const HpToWeaponRelation& relation) { return relation.weapon && relation.weapon->ID() == weaponId; };
+    auto isIt = [=](const HpToWeaponRelation& relation) {
+        return relation.weapon && relation.weapon->ID() == weaponId;
+    };
     auto found = std::ranges::find_if(enemyHpToCreatureDmgRelations, isIt);
     if (found == enemyHpToCreatureDmgRelations.end()) found = enemyHpToCreatureDmgRelations.begin();
     return found == enemyHpToCreatureDmgRelations.end() ? 1 : found->enemyHpToCreatureDmg;

@@ -55,10 +55,10 @@ private:
     std::optional<Scaled> scaled;
     DifficultySettings difficulty;
     BOOST_DESCRIBE_CLASS(EnemyStats, (),
-                         (hp, visionRange, attackDistance, fleeDistance, damage, aimDuration, moveSpeed, patrollingSpeed,
-                          angularSpeed, patrollingMutliplier, patrollingIdleDuration, preferedDistanceToPlayer, healthAdd,
-                          eliteHealthMult, eliteDamageMult, healForPlayer, targetRingSize, hitTextOffsetY,
-                          hitTextOffsetForward),
+                         (hp, visionRange, attackDistance, fleeDistance, damage, aimDuration, moveSpeed,
+                          patrollingSpeed, angularSpeed, patrollingMutliplier, patrollingIdleDuration,
+                          preferedDistanceToPlayer, healthAdd, eliteHealthMult, eliteDamageMult, healForPlayer,
+                          targetRingSize, hitTextOffsetY, hitTextOffsetForward),
                          (), ())
 };
 

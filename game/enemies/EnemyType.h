@@ -17,6 +17,7 @@ enum class EnemyType {
     BossBomber = 100,
     BossSniper = 101,
 };
-BOOST_DESCRIBE_ENUM(EnemyType, Pistol, BatMelee, Demo, Sniper, Rifle, Cowboy, Grenader, Shotguner, BossBomber, BossSniper)
+BOOST_DESCRIBE_ENUM(EnemyType, Pistol, BatMelee, Demo, Sniper, Rifle, Cowboy, Grenader, Shotguner, BossBomber,
+                    BossSniper)
 
 }

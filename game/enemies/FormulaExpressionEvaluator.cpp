@@ -58,7 +58,8 @@ private:
     }
 
     double ParseSigned() {
-        while (Take('+')) {}
+        while (Take('+')) {
+        }
         return Take('-') ? -ParseSigned() : ParsePrimary();
     }
 

@@ -6,8 +6,8 @@
 
 namespace Tolvane {
 
-// Works out formulas of tables: + - * / ^, brackets, numbers and names. A sign binds tighter than a power, so -2^2 is 4,
-// and powers group from the right.
+// Works out formulas of tables: + - * / ^, brackets, numbers and names. A sign binds tighter than a power, so -2^2 is
+// 4, and powers group from the right.
 class FormulaExpressionEvaluator {
 public:
     using Variables = std::map<std::string, double, std::less<>>;

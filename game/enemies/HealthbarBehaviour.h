@@ -1,45 +1,55 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Label.h"
 #include "game/enemies/IHealth.h"
 
 namespace Tolvane {
 
-// The health bar above a figure. It shows losses at once, with a white part that follows a moment later, and hides while
-// something stands between it and the camera. All bars hang on one canvas in the scene, away from their owners.
-//
-// The owner calls Init, FollowUpdate wherever he moves, OnHealthChanged after every change, and Unload at the end.
+// The health bar above a figure. It shows losses at once, with a pale part that follows a moment later, and hides while
+// a wall stands between it and the camera. All bars of the scene hang on one canvas, so that they are drawn together.
 class HealthbarBehaviour : public Engine::Component {
 public:
-    static constexpr int Hero = -1;  // as a level: shows his health instead
+    static constexpr int CallOrder = 120;  // after the camera
 
-    void Init(Engine::SceneObject& newParent, IHealth& newTargetHealth, bool newShowAlways,
-              Engine::Vector3 newDefaultOffset, int newLevel, bool isSpecial);
+    static constexpr int Hero = -1;  // as a level: his health is written on the bar instead
+
+    void Init(IHealth& newTargetHealth, Engine::Vector3 newOffset, int newLevel, bool isSpecial);
     void OnHealthChanged();
     void RedrawHealth();  // as it is now, without anything that follows
-    void FollowUpdate();
 
     void EnableBar();
     void DisableBar();
-    void SetShown(bool shown);  // by the owner, beside everything else
-    void Unload();
 
     Engine::Vector3 HealthbarOffset() const { return healthbarOffset; }
 
-    void OnFrame() override;
+    void OnAfterFrame() override;
+    void OnDestroyed() override;
 
 private:
+    float Fraction() const;
+    void WriteText();
+    Engine::Routine FollowLoss();
+    bool IsOccluded(const Engine::SceneObject& camera, Engine::Vector3 place);
+
     Engine::Ref<Engine::SceneObject> healthBarTransform;
-    Engine::Vector3 healthbarOffset{0, 2.4f, 0};
-    Engine::Ref<Engine::CanvasGroup> healthBarCanvasGroup;
+    Engine::Vector3 healthbarOffset;
     Engine::Ref<Engine::Image> healthFillImage, maskFillImage;  // the second one follows
     Engine::Ref<Engine::Label> healthText;
+    Engine::Ref<Engine::Image> shieldImage;
+    Engine::Ref<Engine::Sprite> specialEnemyHealthFillSprite, specialEnemyShieldSprite;
+
+    Engine::Ref<IHealth> targetHealth;
+    Engine::Vector3 offset;
+    int level = Hero;
+    bool isDisabled = false;
+    Engine::RoutineHandle following;
+    float nextOcclusionCheckTime = 0;
+    bool isOccluded = false;
     BOOST_DESCRIBE_CLASS(HealthbarBehaviour, (Engine::Component), (), (),
-                         (healthBarTransform, healthbarOffset, healthBarCanvasGroup, healthFillImage, maskFillImage,
-                          healthText))
+                         (healthBarTransform, healthbarOffset, healthFillImage, maskFillImage, healthText, shieldImage,
+                          specialEnemyHealthFillSprite, specialEnemyShieldSprite))
 };
 
 }

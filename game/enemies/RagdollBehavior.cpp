@@ -9,7 +9,8 @@ void RagdollBehavior::Init(SceneObject& ragdollParent) {
     for (RigidBody* body : ragdollParent.GetComponentsInChildren<RigidBody>()) {
         SceneObject& object = body->Object();
         if (&object == &ragdollParent) continue;
-        bones.push_back({body, object.GetComponent<Collider>(), object.LocalPosition(), object.LocalScale(), object.LocalRotation()});
+        bones.push_back({body, object.GetComponent<Collider>(), object.LocalPosition(), object.LocalScale(),
+                         object.LocalRotation()});
     }
     Disable();
 }

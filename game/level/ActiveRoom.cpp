@@ -193,11 +193,8 @@ void ActiveRoom::ResetRoomCombatForChest() { roomCombatStartedForChest = false; 
 
 void ActiveRoom::ClearEnemies() {
     IdleTalkRuntimeService::StopRoom();
-    for (const Ref<BaseEnemyBehavior>& enemy : std::exchange(enemies, {})) {
-        if (!enemy) continue;
-        enemy->Unload();
-        Destroy(&enemy->Object());
-    }
+    for (const Ref<BaseEnemyBehavior>& enemy : std::exchange(enemies, {}))
+        if (enemy) Destroy(&enemy->Object());
 }
 
 void ActiveRoom::Unload() {

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/enemies/BaseEnemyBehavior.h"
+#include "game/framework/AbstractStateMachine.h"
+
+namespace Tolvane {
+
+// Runs after the hero.
+class FollowingState : public StateBehavior<BaseEnemyBehavior> {
+public:
+    // Takes a new way when the hero is that far from where the last one led.
+    explicit FollowingState(BaseEnemyBehavior& enemy, float patience = 0.5f)
+        : StateBehavior(enemy), patience(patience) {}
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnEnd() override;
+
+private:
+    void TakeWay();
+
+    float patience;
+    Engine::Vector3 destination;
+};
+
+}
