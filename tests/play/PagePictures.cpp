@@ -2,9 +2,12 @@
 
 #include "engine/render/Rendering.h"
 #include "engine/ui/Screen.h"
+#include "game/framework/SaveController.h"
+#include "game/level/LevelSave.h"
 #include "game/tables/LanguageTable.h"
 #include "game/ui/framework/UIController.h"
 #include "game/ui/hud/UIGame.h"
+#include "game/ui/hud/UIGameOver.h"
 #include "tests/play/GamePlayer.h"
 
 namespace Tolvane {
@@ -56,6 +59,18 @@ TEST_P(PagePictures, Run) {
     EXPECT_TRUE(player->Tap("SetBtn"));
     player->Wait(0.5f);
     Picture("pause-settings");
+}
+
+TEST_P(PagePictures, Revive) {
+    UIController::HidePage<UIGame>();
+    UIController::ShowPage<UIGameOver>();
+    player->Wait(2);
+    Picture("revive-free");
+    SaveController::GetSaveObject<LevelSave>("level").FirstFreeReviveConsumed = true;
+    UIController::HidePage<UIGameOver>();
+    UIController::ShowPage<UIGameOver>();
+    player->Wait(3);
+    Picture("revive");
 }
 
 }

@@ -1,5 +1,9 @@
 #pragma once
 
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/text/Label.h"
 #include "game/framework/GameOverFlowController.h"
 #include "game/ui/framework/UIController.h"
 
@@ -20,8 +24,36 @@ private:
     static constexpr int MaxRevivesPerLevel = 2;
     static inline int reviveCountThisLevel = 0;
 
+    void ShowOffers();
+    bool IsFreeReviveOffered() const;
+    void SetOffersUsable(bool isUsable);
+
+    Engine::Routine UnlockOffers();  // a moment later: the thumb is still at the joystick
+    Engine::Routine ComeIn();
+    Engine::Routine CountDown();
+    void ShowCountdown(float part);
+
+    void OnReviveBtnClicked();
+    void OnFreeReviveBtnClicked();
+    void OnAdReviveBtnClicked();
+    void OnAdEnded(bool isWatched);
+    void OnGiveUpClicked();
+    void GoToFailPanel();
+    void Leave();
+
+    Engine::Ref<Engine::Button> reviveBtn, freeReviveBtn, adReviveBtn;
+    Engine::Ref<Engine::Label> revivePriceText, reviveTipsText, countdownText;
+    Engine::Ref<Engine::Image> countdownFillImage, maskBGImage;
+    Engine::Ref<Engine::RectTransform> countdownTransform, reviveTransform;
+    Engine::Ref<Engine::CanvasGroup> clossBtn;
+    Engine::Ref<Engine::SceneObject> hpTransform;
+
     GameOverFlowController flowController{MaxRevivesPerLevel};
-    BOOST_DESCRIBE_CLASS(UIGameOver, (UIPage), (), (), ())
+    Engine::Vector2 revivePanelPlace;
+    bool isAdOutstanding = false;
+    BOOST_DESCRIBE_CLASS(UIGameOver, (UIPage), (), (),
+                         (reviveBtn, freeReviveBtn, adReviveBtn, revivePriceText, reviveTipsText, countdownText,
+                          countdownFillImage, maskBGImage, countdownTransform, reviveTransform, clossBtn, hpTransform))
 };
 
 }
