@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <utility>
 
 namespace Tolvane {
 
@@ -16,9 +17,15 @@ struct MainMenuDisplayState {
     int MainCampaignLoopCurrent = 0, MainCampaignLoopTotal = 0;
 };
 
+enum class MainMenuTab { Shop, Equip, Main, Reward };
+
 // From the lobby into a run.
 class MainMenuFlowService {
 public:
+    // With which tab the next lobby opens. Every way back from a run loads the lobby anew.
+    static void SetFirstTab(MainMenuTab tab) { firstTab = tab; }
+    static MainMenuTab TakeFirstTab() { return std::exchange(firstTab, MainMenuTab::Main); }
+
     static MainMenuDisplayState BuildDisplayState();
 
     // Both ask for room in the backpack first; without it nothing changes. The operation runs just before the start.
@@ -31,6 +38,9 @@ public:
         bool hasChestBonus = false;
     };
     static void StartTrialChallengeFromMainMenu(const TrialStart& start);
+
+private:
+    static inline MainMenuTab firstTab = MainMenuTab::Main;
 };
 
 }

@@ -4,10 +4,13 @@
 #include "engine/ui/Screen.h"
 #include "game/framework/SaveController.h"
 #include "game/level/LevelSave.h"
+#include "game/level/loot/LevelRewardSessionService.h"
 #include "game/tables/LanguageTable.h"
 #include "game/ui/framework/UIController.h"
+#include "game/ui/hud/UIFailPanel.h"
 #include "game/ui/hud/UIGame.h"
 #include "game/ui/hud/UIGameOver.h"
+#include "game/weapons/WeaponsController.h"
 #include "tests/play/GamePlayer.h"
 
 namespace Tolvane {
@@ -71,6 +74,17 @@ TEST_P(PagePictures, Revive) {
     UIController::ShowPage<UIGameOver>();
     player->Wait(3);
     Picture("revive");
+}
+
+TEST_P(PagePictures, Failure) {
+    LevelRewardSessionService::RegisterCollectedCoins(340);
+    LevelRewardSessionService::RegisterCollectedDiamonds(6);
+    LevelRewardSessionService::RegisterCollectedWeapon(WeaponsController::Weapons()[3].Get(), false);
+    for (int i = 0; i < 3; ++i) LevelRewardSessionService::RegisterCollectedWeapon(WeaponsController::Weapons()[9].Get(), true);
+    UIController::HidePage<UIGame>();
+    UIController::ShowPage<UIFailPanel>();
+    player->Wait(4);
+    Picture("fail");
 }
 
 }

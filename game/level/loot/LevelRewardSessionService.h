@@ -14,7 +14,7 @@ public:
     using ItemCounts = std::map<int, int>;  // by item id
     struct UnpickedSummary {
         int coins = 0, diamonds = 0;
-        ItemCounts items;
+        ItemCounts items = {};
     };
 
     static void ResetSession();

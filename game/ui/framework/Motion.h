@@ -18,6 +18,11 @@ public:
     static Engine::Routine PlayUnscaled(float seconds, Step step);  // in real time
 
     static constexpr float EaseOut(float part) { return 1 - (1 - part) * (1 - part) * (1 - part); }
+    // Shoots a little beyond the end and comes back.
+    static constexpr float EaseOutBack(float part) {
+        float rest = part - 1;
+        return 1 + 2.70158f * rest * rest * rest + 1.70158f * rest * rest;
+    }
     static constexpr float Smooth(float part) { return part * part * (3 - 2 * part); }
 };
 

@@ -32,12 +32,6 @@ Face FaceOf(EnemyType type) {
     }
 }
 
-// Shoots beyond its goal and comes back.
-float EaseOutBack(float part) {
-    float rest = part - 1;
-    return 1 + 2.70158f * rest * rest * rest + 1.70158f * rest * rest;
-}
-
 void SetScale(Component& component, float scale) { component.Object().SetLocalScale({scale, scale, 1}); }
 
 }
@@ -92,7 +86,7 @@ void BossBar::Bind(BaseEnemyBehavior& newBoss) {
 Routine BossBar::PlayIntro() {
     icon->SetAlpha(1);
     co_await Motion::PlayUnscaled(SlamSeconds, [this](float part) {
-        SetScale(*icon, Lerp(SlamStartScale, SlamEndScale, EaseOutBack(part)));
+        SetScale(*icon, Lerp(SlamStartScale, SlamEndScale, Motion::EaseOutBack(part)));
     });
     co_await UnscaledSeconds(SlamPause);
     co_await Motion::PlayUnscaled(MoveSeconds, [this](float part) {

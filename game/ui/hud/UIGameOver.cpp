@@ -122,7 +122,8 @@ void UIGameOver::ShowCountdown(float part) {
     float elapsed = part * CountdownSeconds;
     countdownText->SetText(std::to_string(static_cast<int>(std::ceil(CountdownSeconds - elapsed))));
     countdownFillImage->SetFillAmount(1 - part);
-    hpTransform->SetLocalScale(part < 1 ? PulseScale(std::fmod(elapsed, PulseSeconds) / PulseSeconds) : 1);
+    float pulse = part < 1 ? PulseScale(std::fmod(elapsed, PulseSeconds) / PulseSeconds) : 1;
+    for (const Ref<SceneObject>& heart : hearts) heart->SetLocalScale(pulse);
 }
 
 // ---- what the player decides ----

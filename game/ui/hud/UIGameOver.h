@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -46,14 +48,14 @@ private:
     Engine::Ref<Engine::Image> countdownFillImage, maskBGImage;
     Engine::Ref<Engine::RectTransform> countdownTransform, reviveTransform;
     Engine::Ref<Engine::CanvasGroup> clossBtn;
-    Engine::Ref<Engine::SceneObject> hpTransform;
+    std::vector<Engine::Ref<Engine::SceneObject>> hearts;
 
     GameOverFlowController flowController{MaxRevivesPerLevel};
     Engine::Vector2 revivePanelPlace;
     bool isAdOutstanding = false;
     BOOST_DESCRIBE_CLASS(UIGameOver, (UIPage), (), (),
                          (reviveBtn, freeReviveBtn, adReviveBtn, revivePriceText, reviveTipsText, countdownText,
-                          countdownFillImage, maskBGImage, countdownTransform, reviveTransform, clossBtn, hpTransform))
+                          countdownFillImage, maskBGImage, countdownTransform, reviveTransform, clossBtn, hearts))
 };
 
 }
