@@ -733,15 +733,20 @@ function addLevel(sprite, shape) {
     'stick_ring',
     340,
     340,
-    box(0, 0, 340, 340, 'border-radius:170px;background:rgba(255,243,218,.16);border:9px solid rgba(255,243,218,.62)') +
+    box(0, 0, 340, 340, 'border-radius:170px;border:9px solid rgba(255,243,218,.95)') +
       [0, 90, 180, 270]
         .map(
           (a) =>
-            `<div class="n" style="left:152px;top:18px;transform:rotate(${a}deg);transform-origin:18px 152px;width:36px;height:26px"><svg width="36" height="26"><path d="M4,22 L18,5 L32,22Z" fill="#FFF3DA" stroke="#FFF3DA" stroke-width="5" stroke-linejoin="round" opacity=".75"/></svg></div>`,
+            `<div class="n" style="left:152px;top:18px;transform:rotate(${a}deg);transform-origin:18px 152px;width:36px;height:26px"><svg width="36" height="26"><path d="M4,22 L18,5 L32,22Z" fill="#FFF3DA" stroke="#FFF3DA" stroke-width="5" stroke-linejoin="round" opacity=".9"/></svg></div>`,
         )
         .join(''),
     { ppu: 1, flat: '#FFF3DA', use: 'joystick, ring' },
   );
+  shape('stick_shade', 340, 340, 'border-radius:170px;background:rgba(255,255,255,.24)', {
+    ppu: 1,
+    flat: INK,
+    use: 'joystick, behind the ring',
+  });
   shape(
     'stick_knob',
     148,
