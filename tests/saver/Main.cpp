@@ -1,0 +1,69 @@
+#include <unistd.h>
+
+#include "game/Startup.h"
+#include "game/framework/PlayerProfileManager.h"
+#include "game/framework/SaveController.h"
+#include "game/inventory/CurrencyController.h"
+#include "game/inventory/InventoryFlowRuntime.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+// Changes with the coins and lies in a record of its own: a save holds both as they were at one moment.
+struct CountSave : ISaveObject {
+    int count = 0;
+    BOOST_DESCRIBE_CLASS(CountSave, (), (count), (), ())
+};
+
+constexpr int Pieces = 100;
+
+InventoryFlowModel& Inventory() { return InventoryFlowRuntime::Model(); }
+CountSave& Counted() { return SaveController::GetSaveObject<CountSave>("count"); }
+
+void Tell(int number) {
+    std::string line = std::to_string(number) + "\n";
+    if (write(STDOUT_FILENO, line.data(), line.size()) < 0) std::exit(1);
+}
+
+void Start(const std::filesystem::path& dataFolder) {
+    ApplicationSettings settings = GameApplication();
+    settings.dataFolder = settings.applicationDataFolder = dataFolder;
+    settings.display = Display::None;
+    settings.scenes = {"Init"};
+    Log::SetLowestShown(LogLevel::Warning);
+    Application::Start(std::move(settings));
+    PlayerProfileManager::EnsureLocalProfile();
+    SaveController::ReloadFromCurrentProfile(true);
+}
+
+void FillBackpack() {
+    constexpr int Pistol = 20010101;
+    Inventory().AddItem(Pistol, Pieces, 1);
+}
+
+// Also saves in the way that the game mostly does, while frames go by.
+void EarnOneCoin(int coins) {
+    Inventory().UpdateItem(CurrencyController::CoinItemId, 1);
+    Counted().count = coins;
+    if (coins % 3 == 0) Application::RunFrame(0.02);
+    SaveController::Save(true, false);
+}
+
+}
+
+}
+
+// The game without its pages: finds its player, then earns coins until somebody ends it. Writes first how many coins it
+// found, or -1 when the save doesn't agree with itself, and then each number that has safely been saved.
+int main(int count, char** words) {
+    using namespace Tolvane;
+    if (count != 2) return 2;
+    Start(words[1]);
+    int coins = Inventory().GetItemCount(CurrencyController::CoinItemId);
+    bool isWhole = coins == Counted().count && (coins == 0 || Inventory().ItemMap().size() > Pieces);
+    if (coins == 0) FillBackpack();
+    for (Tell(isWhole ? coins : -1);; Tell(coins)) EarnOneCoin(++coins);
+}
