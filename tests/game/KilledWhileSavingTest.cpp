@@ -5,6 +5,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <random>
 #include <sstream>
@@ -37,7 +38,9 @@ public:
     ~Saver() { close(output); }
     Saver(const Saver&) = delete;
 
-    void WaitForFirstWord() { ReadSome(); }
+    void WaitForNumbers(long count) {
+        while (std::ranges::count(told, '\n') < count && ReadSome()) {}
+    }
     // All complete numbers it has told.
     std::vector<int> Kill() {
         kill(process, SIGKILL);
@@ -74,15 +77,15 @@ TEST(KilledWhileSaving, TheNextStartFindsTheLastSave) {
     for (int i = 0; i < kills; ++i) {
         Saver saver(folder);
         // Most die while they save, some while they start.
-        if (i % 8 != 7) saver.WaitForFirstWord();
-        std::this_thread::sleep_for(std::chrono::microseconds(chance() % 20000));
+        if (i % 8 != 7) saver.WaitForNumbers(1 + chance() % 5);
+        std::this_thread::sleep_for(std::chrono::microseconds(chance() % 5000));
         std::vector<int> told = saver.Kill();
         if (told.empty()) continue;
         ASSERT_GE(told.front(), saved) << "start " << i << " has lost coins";
         ASSERT_LE(told.front(), saved + 1) << "start " << i;
         saved = told.back();
     }
-    EXPECT_GT(saved, kills / 2) << "hardly anything was saved";
+    EXPECT_GT(saved, kills) << "hardly anything was saved";
     std::filesystem::remove_all(folder);
 }
 
