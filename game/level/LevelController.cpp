@@ -96,6 +96,7 @@ void LevelController::GiveFirstWeapon() {
 }
 
 void LevelController::Unload() {
+    if (isLevelLoaded) currentLevelData->OnLevelUnloaded();
     // Pickups outlive scenes in their pools.
     Drop::ClearAway();
     GameMVCContext::Clear();

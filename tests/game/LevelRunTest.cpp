@@ -19,6 +19,7 @@
 #include "game/level/LevelController.h"
 #include "game/level/loot/AbstractChestBehavior.h"
 #include "game/level/loot/Drop.h"
+#include "game/onboarding/TutorialBaseSave.h"
 
 namespace Tolvane {
 
@@ -151,6 +152,22 @@ TEST_F(LevelRunTest, DeathWaitsAMomentAndAReviveGoesOnInTheSameRoom) {
     EXPECT_EQ(hero->Position().z, ActiveRoom::RoomData()->SpawnPoint().z);
     EXPECT_EQ(ActiveRoom::GetAliveEnemies().size(), 1u);
     EXPECT_EQ(LevelRewardSessionService::CollectedCoins(), 7);
+}
+
+// Leaving in the middle must not count in another level.
+TEST_F(LevelRunTest, TheFirstLessonComesUntilTheHeroHasLeftTheRoom) {
+    auto isLearned = [] { return SaveController::GetSaveObject<TutorialBaseSave>("TUTORIAL:FirstLevel").isFinished; };
+    Begin();
+    BeatEverybody();
+    LevelController::UnloadLevel();
+    LevelController::OnPlayerExitLevelEvent.Raise();
+    EXPECT_FALSE(isLearned());
+
+    Begin();
+    BeatEverybody();
+    EXPECT_TRUE(ActiveRoom::ExitPoints()[0]->IsExitActivated());
+    LevelController::OnPlayerExitLevel();
+    EXPECT_TRUE(isLearned());
 }
 
 }

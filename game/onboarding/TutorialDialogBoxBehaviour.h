@@ -1,0 +1,98 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/scene/Component.h"
+
+namespace Engine {
+class CanvasGroup;
+class Label;
+class RectTransform;
+}
+
+namespace Tolvane {
+
+class LocalizedRichText;
+
+// A speech bubble as large as its text. It stays with whoever speaks, somebody in the room or a control of a page, and
+// moves aside where the screen ends. TutorialController hands them out; a hidden one goes back by itself.
+class TutorialDialogBoxBehaviour : public Engine::Component {
+public:
+    static constexpr int CallOrder = 130;  // after the camera
+
+    // Each pops up anew and forgets everything that was set further below. Offsets are metres in the room, units on
+    // pages.
+    void Activate(const std::string& text, Engine::SceneObject& target, Engine::Vector3 offset);
+    void ActivateLocalized(const std::string& textId, const std::string& fallback, Engine::SceneObject& target,
+                           Engine::Vector3 offset);
+    void ActivateWithTemplateLocalization(Engine::SceneObject& target, Engine::Vector3 offset);
+
+    void Disable();
+    void DisableWithFade(float delay, float fadeDuration);
+    // Draws attention to a bubble that is there already.
+    void ReplayAlphaPulse(float lowAlpha, float duration);
+
+    // A hand below the bubble that taps at the target.
+    void SetPointerVisible(bool isVisible);
+    void SetPointerAnchoredXOverride(std::optional<float> x);
+    void SetPointerAnchoredYOverride(std::optional<float> y);
+    // In place of the template's own shifts of the whole bubble and of its frame.
+    void SetDialogRootExtraOffsetXOverride(std::optional<float> x);
+    void SetDialogBgExtraOffsetXOverride(std::optional<float> x);
+    // The point stays at the target when the frame has to move aside.
+    void SetDialogTopNearTarget(bool staysNear);
+
+    void ResizeDialogToFitText();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnAfterFrame() override;
+
+private:
+    struct AuthoredPlaces {
+        Engine::Vector2 frame, frameSize, top, pointer;
+    };
+
+    void Begin(Engine::SceneObject& newTarget, Engine::Vector3 offset);
+    void PopUp();
+    void ForgetOverrides();
+    void ResetLayout();
+    void SortInFront();
+    void OnLanguageChanged();
+    void StartTransition(Engine::Routine routine);
+    Engine::Routine Pop();
+    Engine::Routine FadeOut(float delay, float duration);
+    Engine::Routine Pulse(float lowAlpha, float duration);
+
+    void Place();
+    std::optional<Engine::Vector2> FindTarget(const Engine::RectTransform& canvas) const;
+    void PlaceFrame(const Engine::RectTransform& canvas, float targetX);
+    void PlacePointer(float frameShift);
+
+    float screenPadding = 24;
+    float bubbleVerticalPadding = 48, bubbleHorizontalPadding = 48;
+    float bubbleMinExtraCharWidth = 1;  // in letters
+    float bubbleMinWidth = 140;
+    float pointerExtraYOffset = -35;
+    float dialogRootExtraOffsetX = 20, dialogBgExtraOffsetX = -15;
+    Engine::Ref<Engine::RectTransform> dialogBgRect, dialogTopRect, pointerRect;
+    Engine::Ref<Engine::Label> label;
+    Engine::Ref<LocalizedRichText> labelLocalized;
+    Engine::Ref<Engine::CanvasGroup> canvasGroup;
+
+    AuthoredPlaces authored;
+    Engine::Ref<Engine::SceneObject> target;
+    Engine::Vector3 worldOffset;
+    Engine::RoutineHandle transition;
+    float pointerAnimStartTime = 0;
+    std::optional<float> pointerX, pointerY, rootOffsetX, frameOffsetX;
+    bool keepDialogTopNearTarget = false;
+    BOOST_DESCRIBE_CLASS(TutorialDialogBoxBehaviour, (Engine::Component), (), (),
+                         (screenPadding, bubbleVerticalPadding, bubbleHorizontalPadding, bubbleMinExtraCharWidth,
+                          bubbleMinWidth, pointerExtraYOffset, dialogRootExtraOffsetX, dialogBgExtraOffsetX, dialogBgRect,
+                          dialogTopRect, pointerRect, label, labelLocalized, canvasGroup))
+};
+
+}
