@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/Image.h"
+
+namespace Tolvane {
+
+// Chooses the picture of the image on its object by number. Numbers beyond the list show its first or last one.
+//
+//     <Object name="Mark" rect="76 94 36 36"><Image/><ImageSwitcher sprites="mark_1; mark_2; mark_3"/></Object>
+class ImageSwitcher : public Engine::Component {
+public:
+    void SetIndex(int index);
+    int Count() const { return static_cast<int>(sprites.size()); }
+
+private:
+    std::vector<Engine::Ref<Engine::Sprite>> sprites;
+    BOOST_DESCRIBE_CLASS(ImageSwitcher, (Engine::Component), (), (), (sprites))
+};
+
+}
