@@ -1,5 +1,7 @@
 #include "game/framework/GameFlowService.h"
 
+#include <utility>
+
 #include "engine/scene/Scenes.h"
 #include "game/character/input/Control.h"
 #include "game/character/input/Joystick.h"
@@ -20,6 +22,7 @@
 #include "game/ui/hud/UIFailPanel.h"
 #include "game/ui/hud/UIGame.h"
 #include "game/ui/hud/UIGameOver.h"
+#include "game/ui/menu/UIMainMenu.h"
 #include "game/weapons/WeaponTryOutSessionService.h"
 
 namespace Tolvane {
@@ -60,8 +63,10 @@ CompletedRun DescribeRun() {
 
 void GameFlowService::OnGameSceneReady() {
     if (!PlayerProfileManager::HasCurrent()) return UIController::ShowPage<UILogin>();
-    SaveController::GetSaveObject<LevelSave>("level").TestRoomIndex = -1;
-    StartGameFromMainMenu();
+    GameStateModel& state = GameMVCContext::EnsureGameState();
+    if (std::exchange(state.ShouldAutoStartOnGameSceneLoad, false))
+        return state.TrialSweepSkipCombat ? RunTrialSweepInstantSettlement() : StartGameFromMainMenu();
+    UIController::ShowPage<UIMainMenu>();
 }
 
 void GameFlowService::StartGameFromMainMenu() {

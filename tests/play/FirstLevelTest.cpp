@@ -1,5 +1,4 @@
 #include "game/character/CharacterBehaviour.h"
-#include "game/level/LevelController.h"
 #include "game/platform/PlatformStandIn.h"
 #include "game/platform/UILogin.h"
 #include "game/ui/framework/UIController.h"
@@ -22,7 +21,7 @@ TEST(FirstLevel, HeroWalks) {
     std::filesystem::path folder = std::filesystem::temp_directory_path() / "lantern-post-play";
     std::filesystem::remove_all(folder);
     GamePlayer player(folder);
-    ASSERT_TRUE(player.WaitUntil([] { return LevelController::IsGameplayActive(); }, 5));
+    ASSERT_TRUE(player.StartLevel());
     player.Wait(1);
     player.Picture("level-1-1");
     Engine::Vector3 start = CharacterBehaviour::Transform()->Position();

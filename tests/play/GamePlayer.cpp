@@ -7,6 +7,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Screen.h"
 #include "game/Startup.h"
+#include "game/level/LevelController.h"
+#include "game/ui/menu/UIMainMenu.h"
 
 namespace Tolvane {
 
@@ -48,6 +50,11 @@ bool GamePlayer::WaitUntil(const std::function<bool()>& condition, float atMostS
         Frame();
     }
     return condition();
+}
+
+bool GamePlayer::StartLevel() {
+    return WaitUntil([] { return UIController::IsDisplayed<UIMainMenu>(); }, 20) && Tap("StarBtn") &&
+           WaitUntil([] { return LevelController::IsGameplayActive(); }, 1);
 }
 
 SceneObject* GamePlayer::FindShown(std::string_view name) {

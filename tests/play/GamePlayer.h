@@ -24,6 +24,9 @@ public:
     // False when it did not come true in that time.
     bool WaitUntil(const std::function<bool()>& condition, float atMostSeconds);
 
+    // From the lobby into the level, as soon as the lobby is there.
+    bool StartLevel();
+
     // Presses what a "/"-path or a name leads to, if it can be seen and is not covered.
     bool Tap(std::string_view objectName) { return Press(objectName, 0); }
     bool Press(std::string_view objectName, float seconds);

@@ -37,7 +37,7 @@ protected:
         player.emplace("build/test-data/pages", 1080, GetParam().height);
         Engine::Screen::SetNotch({0, GetParam().notch, 0, 0});
         LanguageTable::SetCurrentLanguageColumnName(GetParam().language);
-        player->WaitUntil([] { return UIController::IsDisplayed<UIGame>(); }, 20);
+        EXPECT_TRUE(player->StartLevel());
         player->Wait(1);
     }
     void Picture(const std::string& name) { player->Picture("page-" + name + "-" + GetParam().name); }

@@ -1,6 +1,5 @@
 #include "engine/core/Time.h"
 #include "game/character/CharacterBehaviour.h"
-#include "game/level/LevelController.h"
 #include "game/weapons/BaseGunBehavior.h"
 #include "game/weapons/WeaponsController.h"
 #include "tests/play/GamePlayer.h"
@@ -13,7 +12,7 @@ namespace {
 class WeaponBar : public testing::Test {
 protected:
     WeaponBar() : player(NewFolder()) {
-        player.WaitUntil([] { return LevelController::IsGameplayActive(); }, 5);
+        EXPECT_TRUE(player.StartLevel());
         int slot = 0;
         for (const char* id : {"Weapon_Pistol_001", "Weapon_Shotgun_002", "Weapon_Lava_001"}) {
             WeaponData* weapon = WeaponsController::GetWeapon(id);
