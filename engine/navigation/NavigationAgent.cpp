@@ -13,7 +13,7 @@ ENGINE_COMPONENT(NavigationAgent)
 
 namespace {
 
-constexpr float LongestSlide = 1, OnMeshReach = 0.5f;
+constexpr float LongestSlide = 1, OnMeshReach = 0.5f, Arrived = 0.05f;
 
 std::vector<NavigationAgent*> agents;
 
@@ -23,13 +23,12 @@ Vector3 Flat(Vector3 v) { return v.WithY(0); }
 
 void NavigationAgent::OnEnabled() {
     agents.push_back(this);
-    hasLastPoint = false;
+    lastPoint = Object().Position();
 }
 
 void NavigationAgent::OnDisabled() {
     std::erase(agents, this);
     ClearDestination();
-    velocity = {};
 }
 
 bool NavigationAgent::IsOnMesh() const {
@@ -38,94 +37,116 @@ bool NavigationAgent::IsOnMesh() const {
 
 void NavigationAgent::SetDestination(Vector3 point) {
     destination = point;
-    hasDestination = true;
-    if (const NavigationMesh* mesh = Navigation::Mesh()) way = mesh->FindWay(Object().Position(), point);
-    std::ranges::reverse(way);
+    hasDestination = isWayOld = true;
 }
 
 void NavigationAgent::ClearDestination() {
-    hasDestination = false;
+    hasDestination = isWayOld = false;
     way.clear();
+    velocity = {};
+    pace = 0;
 }
 
 void NavigationAgent::SetStopped(bool stopped) {
     isStopped = stopped;
-    if (isStopped) velocity = {};
+    if (!isStopped) return;
+    velocity = {};
+    pace = 0;
 }
 
 void NavigationAgent::Warp(Vector3 position) {
     Object().SetPosition(position);
-    hasLastPoint = false;
-    if (hasDestination) SetDestination(destination);
+    lastPoint = position;
+    isWayOld = hasDestination;
 }
 
-float NavigationAgent::RemainingDistance() const {
-    float distance = 0;
-    Vector3 from = Object().Position();
-    for (auto corner = way.rbegin(); corner != way.rend(); ++corner) {
-        distance += Flat(*corner - from).Length();
-        from = *corner;
-    }
-    return distance;
-}
-
-void NavigationAgent::StayOnMesh() {
-    Vector3 position = Object().Position();
-    Vector3 moved = Flat(position - lastPoint);
-    if (!hasLastPoint || moved.SquaredLength() > LongestSlide * LongestSlide) {
-        hasLastPoint = true;
-        lastPoint = position;
-        return;
-    }
+void NavigationAgent::KeepOnMesh() {
+    Vector3 position = Object().Position(), moved = Flat(position - lastPoint);
     if (moved == Vector3::Zero) return;
-    Vector3 kept = Navigation::Mesh() ? Navigation::Mesh()->Slide(lastPoint, position).WithY(position.y) : position;
+    const NavigationMesh* mesh = Navigation::Mesh();
+    bool isSlide = mesh && moved.SquaredLength() <= LongestSlide * LongestSlide;
+    Vector3 kept = isSlide ? mesh->Slide(lastPoint, position).WithY(position.y) : position;
     if (Flat(kept - position).SquaredLength() > 1e-8f) Object().SetPosition(kept);
-    lastPoint = kept;
+    lastPoint = Object().Position();
+}
+
+float NavigationAgent::WayLeft() const {
+    float length = 0;
+    Vector3 from = Object().Position();
+    for (auto corner = way.rbegin(); corner != way.rend(); ++corner) length += Flat(*corner - std::exchange(from, *corner)).Length();
+    return length;
+}
+
+// Where the object is after another piece of its way.
+Vector3 NavigationAgent::FollowWay(float length) {
+    Vector3 position = Object().Position();
+    while (!way.empty()) {
+        Vector3 ahead = Flat(way.back() - position);
+        float distance = ahead.Length();
+        if (distance > length) return position + ahead * (length / distance);
+        position = way.back().WithY(position.y);
+        length -= distance;
+        way.pop_back();
+    }
+    return position;
 }
 
 void NavigationAgent::Walk(float seconds) {
-    if (isStopped || way.empty() || seconds <= 0) {
-        if (way.empty()) velocity = {};
-        return;
+    const NavigationMesh* mesh = Navigation::Mesh();
+    if (!IsWalker() || !mesh) return;
+    Vector3 start = Object().Position();
+    if (std::exchange(isWayOld, false)) {
+        way = mesh->FindWay(start, destination);
+        std::ranges::reverse(way);
     }
-    Vector3 position = Object().Position();
-    if (RemainingDistance() <= std::max(stoppingDistance, 0.05f)) {
+    float left = WayLeft() - stoppingDistance;
+    if (left <= Arrived) {
         way.clear();
-        velocity = {};
+        pace = 0;
         return;
     }
-    while (way.size() > 1 && Flat(way.back() - position).Length() < 0.1f) way.pop_back();
-    Vector3 direction = Flat(way.back() - position).Normalized();
-    float reached = MoveTowards(velocity.Length(), speed, acceleration * seconds);
-    velocity = direction * reached;
-    float step = std::min(reached * seconds, Flat(way.back() - position).Length());
-    Object().SetPosition(position + direction * step);
-    if (direction != Vector3::Zero)
+    pace = MoveTowards(pace, speed, acceleration * seconds);
+    Vector3 goal = FollowWay(std::min(pace * seconds, left)), direction = Flat(goal - start);
+    Object().SetPosition(goal);
+    if (direction.SquaredLength() > 1e-8f)
         Object().SetRotation(RotateTowards(Object().Rotation(), Quaternion::LookRotation(direction), angularSpeed * seconds));
-    StayOnMesh();
+    KeepOnMesh();
+    // Somebody has pushed it off its way, and now there is a corner between.
+    if (Flat(Object().Position() - goal).SquaredLength() > 1e-4f) isWayOld = true;
+}
+
+void NavigationAgent::MakeWayFor(const NavigationAgent& other, float share) {
+    Vector3 there = other.Object().Position(), away = Flat(Object().Position() - there);
+    float reach = radius + other.radius, overlap = reach - away.Length();
+    if (overlap <= 0) return;
+    away = away == Vector3::Zero ? Vector3::Right : away.Normalized();
+    // Past him on the right, or two who meet head-on would hold each other up for ever. Not where he stands on the goal.
+    bool isPassing = !way.empty() && Flat(destination - there).SquaredLength() > reach * reach;
+    if (isPassing) away += Vector3{-away.z, 0, away.x} * 0.5f;
+    Object().SetPosition(Object().Position() + away * (overlap * share));
+    KeepOnMesh();
 }
 
 void Navigation::MoveAgents() {
-    std::vector<Ref<NavigationAgent>> moving;
-    for (NavigationAgent* agent : agents) moving.push_back(agent);
-    for (const auto& agent : moving) {
-        agent->StayOnMesh();
-        agent->Walk(Time::Delta());
+    float seconds = Time::Delta();
+    std::vector<Vector3> starts;
+    for (NavigationAgent* agent : agents) {
+        // Whoever was knocked back goes on from where he is.
+        if (agent->hasDestination && agent->Object().Position() != agent->lastPoint) agent->isWayOld = true;
+        agent->KeepOnMesh();
+        starts.push_back(agent->Object().Position());
     }
-    // Walkers give way to each other; whoever is moved by others stays where he was put.
-    for (std::size_t i = 0; i < moving.size(); ++i)
-        for (std::size_t j = i + 1; j < moving.size(); ++j) {
-            NavigationAgent &a = *moving[i], &b = *moving[j];
-            if (!a.hasDestination || !b.hasDestination) continue;
-            Vector3 between = Flat(b.Object().Position() - a.Object().Position());
-            float overlap = a.radius + b.radius - between.Length();
-            if (overlap <= 0) continue;
-            Vector3 push = (between == Vector3::Zero ? Vector3::Right : between.Normalized()) * (overlap * 0.5f);
-            a.Object().SetPosition(a.Object().Position() - push);
-            b.Object().SetPosition(b.Object().Position() + push);
-            a.StayOnMesh();
-            b.StayOnMesh();
+    if (seconds <= 0) return;
+    for (NavigationAgent* agent : agents) agent->Walk(seconds);
+    // Only walkers make way: to push others about would spoil their aim.
+    for (std::size_t i = 0; i < agents.size(); ++i)
+        for (std::size_t j = i + 1; j < agents.size(); ++j) {
+            NavigationAgent &a = *agents[i], &b = *agents[j];
+            if (a.IsWalker()) a.MakeWayFor(b, b.IsWalker() ? 0.5f : 1);
+            if (b.IsWalker()) b.MakeWayFor(a, 1);
         }
+    for (std::size_t i = 0; i < agents.size(); ++i)
+        agents[i]->velocity = agents[i]->way.empty() ? Vector3::Zero : Flat(agents[i]->lastPoint - starts[i]) / seconds;
 }
 
 }

@@ -7,19 +7,20 @@
 
 namespace Engine {
 
-// Walks its object over the baked surface. With a destination it goes there and turns as it goes. Without one it only
-// keeps whoever else moves the object on the surface: he slides along walls instead of walking through them.
+// Walks its object over the baked surface. With a destination it goes there, turns as it goes and keeps clear of others.
+// Without one it only keeps whoever else moves the object on the surface: he slides along walls instead of walking through
+// them.
 //
 // Others may write place and rotation at any time; a jump of more than a metre counts as a new place.
 class NavigationAgent final : public Component {
 public:
-    // On only while it is switched on and stands on the surface; right in the call that switches it on.
+    // Only while it is switched on and stands on the surface; right in the call that switches it on.
     bool IsOnMesh() const;
 
+    // A point that can't be reached leads as near as possible.
     void SetDestination(Vector3 point);
     bool HasDestination() const { return hasDestination; }
     Vector3 Destination() const { return destination; }
-    float RemainingDistance() const;
     void ClearDestination();
     // Stands still and keeps the destination.
     bool IsStopped() const { return isStopped; }
@@ -34,6 +35,7 @@ public:
     float StoppingDistance() const { return stoppingDistance; }
     void SetStoppingDistance(float distance) { stoppingDistance = distance; }
     float Radius() const { return radius; }
+    // How it really gets on: zero as well for a walker whom others hold up.
     Vector3 Velocity() const { return velocity; }
 
     void OnEnabled() override;
@@ -41,17 +43,21 @@ public:
 
 private:
     friend class Navigation;
-    void StayOnMesh();
+    bool IsWalker() const { return hasDestination && !isStopped; }
+    void KeepOnMesh();
     void Walk(float seconds);
+    float WayLeft() const;
+    Vector3 FollowWay(float length);
+    void MakeWayFor(const NavigationAgent& other, float share);
 
     float speed = 3.5f, angularSpeed = 360, stoppingDistance = 0, radius = 0.4f;
     float acceleration = 30;
 
-    bool hasDestination = false, isStopped = false;
+    bool hasDestination = false, isStopped = false, isWayOld = false;
     Vector3 destination, velocity;
     std::vector<Vector3> way;  // corners ahead, the next one last
+    float pace = 0;
     Vector3 lastPoint;
-    bool hasLastPoint = false;
     BOOST_DESCRIBE_CLASS(NavigationAgent, (Component), (), (),
                          (speed, angularSpeed, stoppingDistance, radius, acceleration))
 };

@@ -5,8 +5,11 @@
 #include <recastnavigation/Recast.h>
 
 #include <algorithm>
+#include <array>
+#include <span>
 
 #include "engine/physics/ShapeStore.h"
+#include "engine/physics/TriangleTree.h"
 #include "engine/scene/Layers.h"
 
 namespace Engine {
@@ -15,8 +18,8 @@ namespace {
 
 constexpr float CellSize = 0.2f, CellHeight = 0.1f;
 constexpr float AgentRadius = 0.4f, AgentHeight = 1.0f, HighestStep = 0.3f;
-constexpr float SmallestRegion = 2.0f;     // square metres
-constexpr float ThinnestObstacle = 0.29f;  // thinner ones might slip between the middles of the cells
+constexpr float SmallestRegion = 2.0f;  // square metres
+constexpr float Steepest = 0.7f;        // the height of a face's normal
 
 template <class T, void (*Free)(T*)>
 struct Release {
@@ -42,21 +45,15 @@ Scenery Collect(const SceneObject& level) {
     return {solidsOn("Ground"), solidsOn("Obstacle")};
 }
 
-// The outline of a shape seen from above.
-std::vector<Vector3> Footprint(const PhysicsShape& shape) {
+// The outline of points seen from above, widened by a radius.
+std::vector<Vector3> Outline(std::span<const Vector3> corners, float radius) {
+    constexpr int directions = 12;
     std::vector<Vector3> points;
-    float least = shape.radius > 0 ? 0 : ThinnestObstacle / 2;
-    Vector3 half = Max(shape.half, Vector3::One * least);
-    for (int corner = 0; corner < 8; ++corner) {
-        Vector3 point = shape.center + shape.axes[0] * (corner & 1 ? half.x : -half.x) +
-                        shape.axes[1] * (corner & 2 ? half.y : -half.y) + shape.axes[2] * (corner & 4 ? half.z : -half.z);
-        if (shape.radius == 0) points.push_back(point);
-        else
-            for (int i = 0; i < 8; ++i) {
-                float angle = static_cast<float>(i) * Pi / 4;
-                points.push_back(point + Vector3{std::cos(angle), 0, std::sin(angle)} * shape.radius);
-            }
-    }
+    for (Vector3 corner : corners)
+        for (int i = 0; i < directions; ++i) {
+            float angle = (static_cast<float>(i) + 0.5f) * 2 * Pi / directions;
+            points.push_back(corner + Vector3{std::cos(angle), 0, std::sin(angle)} * radius);
+        }
     // Their hull, from left to right along one side and back along the other.
     std::ranges::sort(points, [](Vector3 a, Vector3 b) { return a.x != b.x ? a.x < b.x : a.z < b.z; });
     std::vector<Vector3> hull;
@@ -75,26 +72,61 @@ std::vector<Vector3> Footprint(const PhysicsShape& shape) {
     return hull;
 }
 
+std::array<Vector3, 3> Triangle(const TriangleTree& surface, std::size_t number) {
+    const auto& points = surface.Points();
+    const auto* corners = &surface.Corners()[number * 3];
+    return {points[corners[0]], points[corners[1]], points[corners[2]]};
+}
+
+void AddTriangle(rcContext& context, rcHeightfield& field, Vector3 a, Vector3 b, Vector3 c) {
+    rcRasterizeTriangle(&context, &a.x, &b.x, &c.x, RC_WALKABLE_AREA, field, 1);
+}
+
 // The faces that look up. Round shapes count as the boxes around them.
 void AddGround(rcContext& context, rcHeightfield& field, const PhysicsShape& shape) {
+    if (shape.triangles) {
+        for (std::size_t i = 0; i < shape.triangles->Corners().size() / 3; ++i) {
+            auto [a, b, c] = Triangle(*shape.triangles, i);
+            if (Cross(b - a, c - a).Normalized().y > Steepest) AddTriangle(context, field, a, b, c);
+        }
+        return;
+    }
     const float halves[] = {shape.half.x + shape.radius, shape.half.y + shape.radius, shape.half.z + shape.radius};
     for (int up = 0; up < 3; ++up) {
-        if (std::fabs(shape.axes[up].y) < 0.7f) continue;
+        if (std::fabs(shape.axes[up].y) < Steepest) continue;
         int side = (up + 1) % 3, other = (up + 2) % 3;
         Vector3 middle = shape.center + shape.axes[up] * (shape.axes[up].y > 0 ? halves[up] : -halves[up]);
         Vector3 a = shape.axes[side] * halves[side], b = shape.axes[other] * halves[other];
-        const Vector3 corners[] = {middle - a - b, middle - a + b, middle + a + b, middle + a - b};
-        for (int i : {1, 2})
-            rcRasterizeTriangle(&context, &corners[0].x, &corners[i].x, &corners[i + 1].x, RC_WALKABLE_AREA, field, 1);
+        AddTriangle(context, field, middle - a - b, middle - a + b, middle + a + b);
+        AddTriangle(context, field, middle - a - b, middle + a + b, middle + a - b);
     }
 }
 
-void CutHole(rcContext& context, rcCompactHeightfield& field, const PhysicsShape& shape) {
-    std::vector<Vector3> outline = Footprint(shape);
-    Bounds bounds = shape.WorldBounds();
+// Where an agent's middle can't be.
+void CutHole(rcContext& context, rcCompactHeightfield& field, const std::vector<Vector3>& outline, float low, float high) {
     // Whatever hangs higher than a head or ends at the floor is in nobody's way.
-    rcMarkConvexPolyArea(&context, &outline[0].x, static_cast<int>(outline.size()), bounds.Low().y - AgentHeight,
-                         bounds.High().y - 2 * CellHeight, RC_NULL_AREA, field);
+    rcMarkConvexPolyArea(&context, &outline[0].x, static_cast<int>(outline.size()), low - AgentHeight, high - 2 * CellHeight,
+                         RC_NULL_AREA, field);
+}
+
+void CutHole(rcContext& context, rcCompactHeightfield& field, const PhysicsShape& shape) {
+    if (shape.triangles) {
+        for (std::size_t i = 0; i < shape.triangles->Corners().size() / 3; ++i) {
+            auto corners = Triangle(*shape.triangles, i);
+            auto [low, high] = std::minmax({corners[0].y, corners[1].y, corners[2].y});
+            CutHole(context, field, Outline(corners, AgentRadius), low, high);
+        }
+        return;
+    }
+    // Boxes grow and keep their corners, so that walls stay straight to their ends.
+    bool isBox = shape.radius == 0;
+    Vector3 half = shape.half + Vector3::One * (isBox ? AgentRadius : 0);
+    std::array<Vector3, 8> corners;
+    for (std::size_t i = 0; i < corners.size(); ++i)
+        corners[i] = shape.center + shape.axes[0] * (i & 1 ? half.x : -half.x) + shape.axes[1] * (i & 2 ? half.y : -half.y) +
+                     shape.axes[2] * (i & 4 ? half.z : -half.z);
+    Bounds bounds = shape.WorldBounds();
+    CutHole(context, field, Outline(corners, isBox ? 0 : shape.radius + AgentRadius), bounds.Low().y, bounds.High().y);
 }
 
 std::unique_ptr<NavigationMesh> MakeMesh(const rcPolyMesh& polygons) {
@@ -140,8 +172,9 @@ std::unique_ptr<NavigationMesh> NavigationBaker::Bake(const SceneObject& level) 
     if (!rcBuildCompactHeightfield(&context, static_cast<int>(AgentHeight / CellHeight),
                                    static_cast<int>(HighestStep / CellHeight), *field, *compact))
         return nullptr;
-    for (const PhysicsShape& obstacle : scenery.obstacles) CutHole(context, *compact, obstacle);
     rcErodeWalkableArea(&context, static_cast<int>(std::ceil(AgentRadius / CellSize)), *compact);
+    // Only the edges of the ground are worn off by cells: along walls that stand aslant this would leave steps.
+    for (const PhysicsShape& obstacle : scenery.obstacles) CutHole(context, *compact, obstacle);
     rcBuildDistanceField(&context, *compact);
     int smallest = static_cast<int>(SmallestRegion / (CellSize * CellSize));
     if (!rcBuildRegions(&context, *compact, 0, smallest, smallest * 4)) return nullptr;

@@ -1,7 +1,8 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/core/Random.h"
-#include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Scenes.h"
 #include "tests/bench/EmptyEngine.h"
@@ -51,9 +52,8 @@ void PhysicsBullets(benchmark::State& state) {
 }
 BENCHMARK(PhysicsBullets)->Name("physics/bullets")->Unit(benchmark::kMillisecond);
 
-// A room of 20 x 26 m with 60 pieces of cover.
-void NavigationBake(benchmark::State& state) {
-    EmptyEngine engine;
+// 20 x 26 m with 60 pieces of cover.
+SceneObject& CoveredRoom() {
     Random::Seed(1);
     SceneObject& level = SceneObject::Create("level");
     auto add = [&level](const char* layer, Vector3 position, Vector3 size) {
@@ -63,10 +63,31 @@ void NavigationBake(benchmark::State& state) {
     };
     add("Ground", {0, -0.5f, 0}, {20, 1, 26});
     for (int i = 0; i < 60; ++i) add("Obstacle", Anywhere(), {2, 1.2f, 0.85f});
-    NavigationSurface& surface = level.AddComponent<NavigationSurface>();
+    return level;
+}
+
+void NavigationBake(benchmark::State& state) {
+    EmptyEngine engine;
+    NavigationSurface& surface = CoveredRoom().AddComponent<NavigationSurface>();
     for (auto _ : state) surface.Bake();
     SetLimit(state, 25);
 }
 BENCHMARK(NavigationBake)->Name("navigation/bake")->Unit(benchmark::kMillisecond);
+
+// A frame of 40 enemies after a hero who never stands still.
+void NavigationChase(benchmark::State& state) {
+    EmptyEngine engine;
+    CoveredRoom().AddComponent<NavigationSurface>().Bake();
+    std::vector<NavigationAgent*> enemies;
+    for (int i = 0; i < 40; ++i) enemies.push_back(&Place("Untouched", Anywhere()).AddComponent<NavigationAgent>());
+    float angle = 0;
+    for (auto _ : state) {
+        angle += 0.01f;
+        for (NavigationAgent* enemy : enemies) enemy->SetDestination({9 * std::sin(angle), 0, 12 * std::cos(angle)});
+        Application::RunFrame(0.016);
+    }
+    SetLimit(state, 1);
+}
+BENCHMARK(NavigationChase)->Name("navigation/chase")->Unit(benchmark::kMillisecond);
 
 }

@@ -21,11 +21,12 @@ protected:
         Box("Ground", {30, -0.5f, 0}, {6, 1, 6});  // out of reach
         level->AddComponent<NavigationSurface>().Bake();
     }
-    void Box(const char* layer, Vector3 position, Vector3 size) {
+    SceneObject& Box(const char* layer, Vector3 position, Vector3 size) {
         SceneObject& object = SceneObject::Create(layer, level);
         object.SetLayer(Layers::Number(layer));
         object.SetPosition(position);
         object.AddComponent<BoxCollider>().SetBox({}, size);
+        return object;
     }
     static NavigationAgent& Agent(Vector3 position) {
         SceneObject& object = SceneObject::Create("agent");
@@ -55,13 +56,46 @@ TEST_F(NavigationTest, WalkersGoRoundWallsAndStopAtTheGoal) {
 
 TEST_F(NavigationTest, AGoalOutOfReachLeadsAsNearAsPossible) {
     NavigationAgent& agent = Agent({0, 0, -4});
-    for (Vector3 goal : {Vector3{30, 0, -4}, Vector3{9, 0, -4}}) {
+    for (Vector3 goal : {Vector3{30, 0, -4}, Vector3{9, 0, -4}, Vector3{99, 0, -4}}) {
         agent.SetDestination(goal);
         RunFrames(300);
-        EXPECT_GT(agent.Object().Position().x, 4.5f);
-        EXPECT_LT(agent.Object().Position().x, 6);
+        EXPECT_GT(agent.Object().Position().x, 5.4f) << goal.x;
+        EXPECT_LT(agent.Object().Position().x, 6) << goal.x;
         agent.Warp({0, 0, -4});
     }
+}
+
+TEST_F(NavigationTest, OnlySolidThingsInTheWayCutHoles) {
+    struct {
+        const char* what;
+        const char* layer;
+        Vector3 position, size;
+        bool isTrigger, isHole;
+    } cases[] = {
+        {"crate", "Obstacle", {0, 0.5f, 0}, {1, 1, 1}, false, true},
+        {"thin fence", "Obstacle", {0, 0.5f, 0}, {3, 1, 0.04f}, false, true},
+        {"table", "Obstacle", {0, 0.75f, 0}, {1, 0.1f, 1}, false, true},
+        {"lamp overhead", "Obstacle", {0, 2, 0}, {1, 0.5f, 1}, false, false},
+        {"foundation", "Obstacle", {0, -0.5f, 0}, {1, 1, 1}, false, false},
+        {"zone", "Obstacle", {0, 0.5f, 0}, {1, 1, 1}, true, false},
+        {"enemy", "Enemy", {0, 0.5f, 0}, {1, 1, 1}, false, false},
+    };
+    SceneObject& room = SceneObject::Create("room");
+    room.SetPosition({100, 0, 0});
+    level = &room;
+    Box("Ground", {100, -0.5f, 0}, {8, 1, 8});
+    NavigationSurface& surface = room.AddComponent<NavigationSurface>();
+    for (const auto& each : cases) {
+        SceneObject& thing = Box(each.layer, each.position + Vector3{100, 0, 0}, each.size);
+        thing.GetComponent<Collider>()->SetTrigger(each.isTrigger);
+        surface.Bake();
+        EXPECT_EQ(!Navigation::NearestPoint({100, 0, 0}, 0.1f), each.isHole) << each.what;
+        thing.SetActive(false);
+        surface.Bake();
+        EXPECT_TRUE(Navigation::NearestPoint({100, 0, 0}, 0.1f)) << each.what;
+    }
+    Destroy(&room);
+    EXPECT_FALSE(Navigation::NearestPoint({100, 0, 0}, 1));
 }
 
 TEST_F(NavigationTest, WhoIsMovedByOthersSlidesAlongWalls) {
@@ -82,27 +116,46 @@ TEST_F(NavigationTest, WhoIsMovedByOthersSlidesAlongWalls) {
 
 TEST_F(NavigationTest, OrdersAndKnocksOnTheWay) {
     NavigationAgent& agent = Agent({4, 0, -6});
+    SceneObject& object = agent.Object();
     agent.SetDestination({4, 0, 6});
     RunFrames(10);
+    EXPECT_NEAR(agent.Velocity().Length(), agent.Speed(), 0.01f);
     agent.SetStopped(true);
-    agent.Object().SetEulerAngles({0, 90, 0});
-    agent.Object().SetPosition(agent.Object().Position() + Vector3{0.3f, 0, 0});
-    Vector3 stopped = agent.Object().Position();
+    EXPECT_EQ(agent.Velocity(), Vector3::Zero);
+    object.SetEulerAngles({0, 90, 0});
+    object.SetPosition(object.Position() + Vector3{0.3f, 0, 0});
+    Vector3 stopped = object.Position();
     RunFrames(10);
-    EXPECT_EQ(agent.Object().Position(), stopped);
-    EXPECT_NEAR(agent.Object().EulerAngles().y, 90, 0.01f);
+    EXPECT_EQ(object.Position(), stopped);
+    EXPECT_NEAR(object.EulerAngles().y, 90, 0.01f);
     agent.SetStopped(false);
     Time::SetScale(0);
     RunFrames(10);
-    EXPECT_EQ(agent.Object().Position(), stopped);
+    EXPECT_EQ(object.Position(), stopped);
     Time::SetScale(1);
-    RunFrames(250);
-    EXPECT_LT(Distance(agent.Object().Position(), {4, 0, 6}), 0.3f);
+    // Knocked behind the wall's end, and against the wall: he goes round it all the same.
+    for (Vector3 knock : {Vector3{-0.9f, 0, 0}, Vector3{-0.9f, 0, 0}, Vector3{-0.9f, 0, 0}, Vector3{0, 0, 0.9f}}) {
+        object.SetPosition(object.Position() + knock);
+        RunFrames(1);
+    }
+    for (int i = 0; i < 250; ++i) {
+        EXPECT_FALSE(object.Position().x < 2 && std::fabs(object.Position().z) < 0.35f) << "inside the wall";
+        RunFrames(1);
+    }
+    EXPECT_LT(Distance(object.Position(), {4, 0, 6}), 0.1f);
     agent.SetEnabled(false);
     EXPECT_FALSE(agent.IsOnMesh());
     agent.SetEnabled(true);
     EXPECT_TRUE(agent.IsOnMesh());
     EXPECT_FALSE(Navigation::NearestPoint({4, 0, 12}, 0.5f));
+}
+
+TEST_F(NavigationTest, AnAgentKeepsItsDistance) {
+    NavigationAgent& agent = Agent({4, 0, -6});
+    agent.SetStoppingDistance(3);
+    agent.SetDestination({4, 0, 0});
+    RunFrames(150);
+    EXPECT_NEAR(agent.Object().Position().z, -3, 0.06f);
 }
 
 TEST_F(NavigationTest, WalkersKeepApart) {
@@ -113,8 +166,28 @@ TEST_F(NavigationTest, WalkersKeepApart) {
     for (NavigationAgent* a : agents)
         for (NavigationAgent* b : agents)
             if (a != b) {
-                EXPECT_GT(Distance(a->Object().Position(), b->Object().Position()), 0.6f);
+                EXPECT_GT(Distance(a->Object().Position(), b->Object().Position()), 0.7f);
             }
+}
+
+TEST_F(NavigationTest, WalkersPassEachOtherAndWhoeverStands) {
+    NavigationAgent &down = Agent({4, 0, -6}), &up = Agent({4, 0, 6}), &shooter = Agent({4, 0, -3}), &hero = Agent({4, 0, 3});
+    shooter.SetStopped(true);
+    down.SetDestination({4, 0, 6});
+    up.SetDestination({4, 0, -6});
+    float nearest = 9;
+    for (int i = 0; i < 300; ++i) {
+        RunFrames(1);
+        for (NavigationAgent* walker : {&down, &up})
+            for (NavigationAgent* other : {&down, &up, &shooter, &hero})
+                if (walker != other)
+                    nearest = std::min(nearest, Distance(walker->Object().Position(), other->Object().Position()));
+    }
+    EXPECT_GT(nearest, 0.7f);
+    EXPECT_LT(Distance(down.Object().Position(), {4, 0, 6}), 0.1f);
+    EXPECT_LT(Distance(up.Object().Position(), {4, 0, -6}), 0.1f);
+    EXPECT_EQ(shooter.Object().Position(), (Vector3{4, 0, -3}));
+    EXPECT_EQ(hero.Object().Position(), (Vector3{4, 0, 3}));
 }
 
 }
