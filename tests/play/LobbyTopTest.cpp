@@ -1,0 +1,89 @@
+#include "engine/ui/text/Label.h"
+#include "game/inventory/CurrencyController.h"
+#include "game/inventory/ExperienceController.h"
+#include "game/progression/MainTaskService.h"
+#include "game/tables/LanguageTable.h"
+#include "game/ui/menu/UIMainMenu.h"
+#include "tests/play/GamePlayer.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+std::string TextOf(std::string_view name) {
+    return UIController::GetPage<UIMainMenu>()->Object().FindDeep(name)->GetComponentInChildren<Label>()->Text();
+}
+
+class LobbyTop : public testing::Test {
+protected:
+    static std::filesystem::path NewFolder() {
+        std::filesystem::path folder = "build/test-data/lobby-top";
+        std::filesystem::remove_all(folder);
+        return folder;
+    }
+    void Open(int height, const char* language) {
+        player.emplace(NewFolder(), 1080, height);
+        LanguageTable::SetCurrentLanguageColumnName(language);
+        ASSERT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<UIMainMenu>(); }, 20));
+        player->Wait(1);
+    }
+    std::optional<GamePlayer> player;
+};
+
+}
+
+TEST_F(LobbyTop, ADoneTaskIsClaimedWithATapAndPaysIntoTheCounter) {
+    Open(1920, "en");
+    EXPECT_EQ(TextOf("TaskText"), "Clear stage 1-1");
+    int coins = CurrencyController::Get(CurrencyType::Coins);
+    EXPECT_TRUE(player->Tap("Pill"));
+    EXPECT_EQ(MainTaskService::CurrentState().TaskId, 1);
+
+    MainTaskService::Report(MainTaskEventType::LevelCompleted, 1011, 0);
+    player->Picture("lobby-task-done");
+    EXPECT_TRUE(player->Tap("Pill"));
+    EXPECT_EQ(MainTaskService::CurrentState().TaskId, 2);
+    EXPECT_EQ(TextOf("GoldIconPanel"), std::to_string(coins + 100));
+    player->Wait(0.3f);
+    player->Picture("lobby-task-claimed");
+    player->Wait(2);
+    EXPECT_EQ(TextOf("TaskText"), MainTaskService::CurrentState().TaskName);
+    player->Picture("lobby-task-next");
+}
+
+TEST_F(LobbyTop, SettingsChangeTheLanguageOfTheWholeLobby) {
+    Open(2400, "cn");
+    std::string task = TextOf("TaskText");
+    EXPECT_TRUE(player->Tap("SetBtn"));
+    player->Wait(0.5f);
+    EXPECT_TRUE(player->Tap("LanguageBtn"));
+    player->Wait(0.2f);
+    player->Picture("lobby-settings-cn");
+    EXPECT_TRUE(player->Tap("LanguageText02"));
+    EXPECT_EQ(LanguageTable::GetCurrentLanguageColumnName(), "en");
+    EXPECT_EQ(TextOf("LanguageText"), "English");
+    EXPECT_NE(TextOf("TaskText"), task);
+    EXPECT_TRUE(player->Tap("LanguageBtn"));
+    player->Wait(0.2f);
+    player->Picture("lobby-settings-en");
+    EXPECT_TRUE(player->Tap("Return"));
+    player->Wait(0.5f);
+    EXPECT_FALSE(UIController::GetPage<UIMainMenu>()->IsCovered());
+}
+
+TEST_F(LobbyTop, GainedExperienceFliesIntoItsBar) {
+    Open(1920, "en");
+    UIController::HidePage<UIMainMenu>();
+    ExperienceController::GainExperience(30);
+    ExperienceController::ApplyExperience();
+    UIController::ShowPage<UIMainMenu>();
+    EXPECT_EQ(TextOf("EmpiricalPanel"), "0/40");
+    player->Wait(0.7f);
+    player->Picture("lobby-stars");
+    player->Wait(1.5f);
+    EXPECT_EQ(TextOf("EmpiricalPanel"), "30/40");
+}
+
+}
