@@ -26,22 +26,24 @@ ChestOpenRewardEntryModel MapEntry(const ChestRewardResult& reward) {
 
 }
 
-void ChestOpenFlowController::BeginOpen(int slotIndex, int chestItemId, std::vector<ChestRewardResult> rewards,
-                                        int chestItemQuality) {
+void ChestOpenFlowController::BeginOpen(int slotIndex, int chestItemId, std::vector<ChestRewardResult> rewards) {
     if (chestItemId <= 0 || rewards.empty()) {
         Log::Warning("[ChestOpenFlow] BeginOpen ignored. slot={}, chestItemId={}, rewards={}", slotIndex, chestItemId,
                      rewards.size());
         return;
     }
-    if (chestItemQuality <= 0)
-        chestItemQuality = slotIndex < 0 ? ChestSlotController::GetItemQuality(chestItemId)
-                                         : ChestSlotController::GetSlotItemQuality(slotIndex);
-    preparedRewards = std::move(rewards);
+    ChestSlotController::SetLastOpenedChestData({slotIndex, chestItemId, std::move(rewards)});
+    ContinueOpen();
+}
+
+void ChestOpenFlowController::ContinueOpen() {
+    std::optional<ChestSlotController::OpenedChest> opened = ChestSlotController::PendingOpenChest();
+    if (!opened) return;
+    preparedRewards = std::move(opened->rewards);
     model = {};
     model.IsVisible = true;
-    model.SlotIndex = slotIndex;
-    model.ChestItemId = chestItemId;
-    model.ChestItemQuality = chestItemQuality;
+    model.SlotIndex = opened->slotIndex;
+    model.ChestItemId = opened->chestItemId;
     model.Stage = ChestOpenFlowStage::BaseReveal;
     std::ranges::transform(preparedRewards, std::back_inserter(model.Rewards), MapEntry);
     view.Apply(model);
@@ -66,9 +68,7 @@ bool ChestOpenFlowController::ApplySummaryRewards(int multiplier) {
     if (!IsClaimable()) return false;
     for (ChestRewardResult& reward : preparedRewards)
         reward.Amount = std::max(Numbers::Clamp(std::int64_t{reward.Amount} * multiplier), 1);
-    // A slot that was emptied in the meantime doesn't cost the player what he has seen.
-    if (!ChestSlotController::FinalizeOpenChest(model.SlotIndex, preparedRewards))
-        ChestSlotController::ApplyRewards(preparedRewards);
+    ChestSlotController::FinalizeOpenChest(preparedRewards);
     MainTaskService::Report(MainTaskEventType::MenuChestOpened, 1, 0);
     preparedRewards.clear();
     model = {};

@@ -24,7 +24,6 @@ struct ChestOpenRewardFlowModel {
     bool IsVisible = false;
     int SlotIndex = -1;  // -1: a parcel that lay in no slot
     int ChestItemId = 0;
-    int ChestItemQuality = 1;
     ChestOpenFlowStage Stage = ChestOpenFlowStage::Hidden;
     bool WaitingForSummaryTransition = false;  // everything was revealed
     int RevealIndex = 0;                       // of the next reward
@@ -42,8 +41,10 @@ class ChestOpenFlowController : public Engine::Referable {
 public:
     explicit ChestOpenFlowController(IView<ChestOpenRewardFlowModel>& view) : view(view) {}
 
-    // Without a quality the parcel's own.
-    void BeginOpen(int slotIndex, int chestItemId, std::vector<ChestRewardResult> rewards, int chestItemQuality = 0);
+    // From then on the rewards are in the save until they are taken. A slot of -1 is for a parcel that lay in none.
+    void BeginOpen(int slotIndex, int chestItemId, std::vector<ChestRewardResult> rewards);
+    // The parcel that was opened on the victory page, or before the game was closed; nothing happens without one.
+    void ContinueOpen();
     bool RevealNext();  // true while more are to come
     void ShowSummary();
 

@@ -22,11 +22,13 @@ namespace {
 struct ChestSlotSave : ISaveObject {
     int LootChestSlotsFormatVersion = 1;  // 0: rarities count from 0
     std::vector<ChestSlotData> Slots;
-    BOOST_DESCRIBE_CLASS(ChestSlotSave, (), (LootChestSlotsFormatVersion, Slots), (), ())
+    std::optional<ChestSlotController::OpenedChest> OpenedChest;
+    BOOST_DESCRIBE_CLASS(ChestSlotSave, (), (LootChestSlotsFormatVersion, Slots, OpenedChest), (), ())
 };
 
+ChestSlotSave& Saved() { return SaveController::GetSaveObject<ChestSlotSave>("chest_slots"); }
+
 int lastAddedChestSlot = -1, lastReplacedChestSlot = -1;
-std::optional<ChestSlotController::OpenedChest> pendingOpenChest;
 
 void PersistImmediately() { SaveController::Save(true, false); }
 
@@ -37,7 +39,7 @@ void TellChange() {
 
 // The record in its present form.
 std::vector<ChestSlotData>& Slots() {
-    ChestSlotSave& save = SaveController::GetSaveObject<ChestSlotSave>("chest_slots");
+    ChestSlotSave& save = Saved();
     save.Slots.resize(ChestSlotController::MAX_SLOTS);
     if (save.LootChestSlotsFormatVersion <= 0) {
         for (ChestSlotData& slot : save.Slots)
@@ -75,6 +77,19 @@ bool MakeReady(int slotIndex) {
     Slots()[slotIndex].StartTimeTicks = Clock::UtcTicks() - duration;
     TellChange();
     return true;
+}
+
+void Give(const std::vector<ChestRewardResult>& rewards) {
+    auto reason = RoleItemTrackRuntime::UseAction(EventAction::SettlementChestBasic);
+    for (const ChestRewardResult& reward : rewards) {
+        if (reward.DropItemId > 0) {
+            if (reward.Amount > 0)
+                InventoryFlowRuntime::Model().AddItem(reward.DropItemId, reward.Amount,
+                                                      std::max(reward.WeaponLevel, 1));
+        } else if (reward.Type == ChestRewardType::Coins) CurrencyController::Add(CurrencyType::Coins, reward.Amount);
+        else if (reward.Type == ChestRewardType::Diamonds)
+            CurrencyController::Add(CurrencyType::Diamonds, reward.Amount);
+    }
 }
 
 }
@@ -225,32 +240,23 @@ std::vector<ChestRewardResult> ChestSlotController::PrepareChestRewards(int slot
     return rewards;
 }
 
-bool ChestSlotController::FinalizeOpenChest(int slotIndex, const std::vector<ChestRewardResult>& rewards) {
-    if (!FindOccupied(slotIndex) || rewards.empty()) return false;
-    ApplyRewards(rewards);
-    Slots()[slotIndex] = {};
-    TellChange();
-    return true;
+void ChestSlotController::SetLastOpenedChestData(OpenedChest opened) {
+    if (std::optional<OpenedChest> left = PendingOpenChest()) FinalizeOpenChest(left->rewards);
+    Saved().OpenedChest = std::move(opened);
+    PersistImmediately();
 }
 
-void ChestSlotController::ApplyRewards(const std::vector<ChestRewardResult>& rewards) {
-    auto reason = RoleItemTrackRuntime::UseAction(EventAction::SettlementChestBasic);
-    for (const ChestRewardResult& reward : rewards) {
-        if (reward.DropItemId > 0) {
-            if (reward.Amount > 0)
-                InventoryFlowRuntime::Model().AddItem(reward.DropItemId, reward.Amount,
-                                                      std::max(reward.WeaponLevel, 1));
-        } else if (reward.Type == ChestRewardType::Coins) CurrencyController::Add(CurrencyType::Coins, reward.Amount);
-        else if (reward.Type == ChestRewardType::Diamonds)
-            CurrencyController::Add(CurrencyType::Diamonds, reward.Amount);
-    }
-}
-
-void ChestSlotController::SetLastOpenedChestData(OpenedChest opened) { pendingOpenChest = std::move(opened); }
-
-std::optional<ChestSlotController::OpenedChest> ChestSlotController::ConsumePendingOpenChest() {
-    std::optional<OpenedChest> opened = std::exchange(pendingOpenChest, std::nullopt);
+std::optional<ChestSlotController::OpenedChest> ChestSlotController::PendingOpenChest() {
+    const std::optional<OpenedChest>& opened = Saved().OpenedChest;
     return opened && opened->chestItemId > 0 && !opened->rewards.empty() ? opened : std::nullopt;
+}
+
+void ChestSlotController::FinalizeOpenChest(const std::vector<ChestRewardResult>& rewards) {
+    std::optional<OpenedChest> opened = std::exchange(Saved().OpenedChest, std::nullopt);
+    if (!opened) return;
+    if (FindOccupied(opened->slotIndex)) Slots()[opened->slotIndex] = {};
+    Give(rewards);
+    TellChange();
 }
 
 }

@@ -83,18 +83,20 @@ public:
 
     // Rolls anew at each call.
     static std::vector<ChestRewardResult> PrepareChestRewards(int slotIndex);
-    // Gives the rewards and empties the slot.
-    static bool FinalizeOpenChest(int slotIndex, const std::vector<ChestRewardResult>& rewards);
-    static void ApplyRewards(const std::vector<ChestRewardResult>& rewards);
 
-    // A parcel opened on the victory page. The lobby takes it over and shows what is in it.
+    // A parcel that is open, with what is in it. It stays in the save until the player has taken everything, so that
+    // nothing is lost when the game ends in between; the lobby shows it at its next visit.
     struct OpenedChest {
         int slotIndex = -1;  // -1: it never lay in a slot
         int chestItemId = 0;
         std::vector<ChestRewardResult> rewards;
+        BOOST_DESCRIBE_CLASS(OpenedChest, (), (slotIndex, chestItemId, rewards), (), ())
     };
+    // One at a time: what is left of another one goes to the player at once.
     static void SetLastOpenedChestData(OpenedChest opened);
-    static std::optional<OpenedChest> ConsumePendingOpenChest();
+    static std::optional<OpenedChest> PendingOpenChest();
+    // The player takes the rewards, perhaps more than there were: the parcel is gone, and its slot is empty.
+    static void FinalizeOpenChest(const std::vector<ChestRewardResult>& rewards);
 
     static inline Engine::Event<> OnSlotsChanged;
 };

@@ -4,6 +4,7 @@
 #include "game/inventory/ChestOpenFlowController.h"
 #include "game/inventory/ChestSlotPanelController.h"
 #include "game/inventory/CurrencyController.h"
+#include "game/inventory/InventoryFlowRuntime.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {
@@ -128,7 +129,6 @@ TEST_F(ChestTest, RewardsAreShownOneByOneAndTakenOnce) {
     flow.BeginOpen(0, Parcel, {});
     EXPECT_FALSE(flow.IsActive());
     flow.BeginOpen(0, Parcel, ChestSlotController::PrepareChestRewards(0));
-    EXPECT_EQ(flow.Model().ChestItemQuality, 2);
     flow.ShowSummary();
     EXPECT_FALSE(flow.Receive());
     EXPECT_TRUE(flow.RevealNext());
@@ -142,6 +142,33 @@ TEST_F(ChestTest, RewardsAreShownOneByOneAndTakenOnce) {
     EXPECT_EQ(ChestSlotController::FindEmptySlot(), 0);
     using enum ChestOpenFlowStage;
     EXPECT_THAT(stages, ElementsAre(BaseReveal, BaseReveal, BaseReveal, Summary, Hidden));
+}
+
+TEST_F(ChestTest, AnOpenParcelSurvivesTheEndOfTheGame) {
+    ChestSlotController::AddChest(Parcel, {}, {});
+    ChestSlotController::CompleteOpeningWithoutCost(0);
+    ChestOpenFlowController(*this).BeginOpen(0, Parcel, ChestSlotController::PrepareChestRewards(0));
+    StartGame();
+    EXPECT_EQ(ChestSlotController::GetChestItemId(0), Parcel);
+    ChestOpenFlowController flow(*this);
+    flow.ContinueOpen();
+    while (flow.RevealNext()) {}
+    flow.ShowSummary();
+    EXPECT_TRUE(flow.Receive());
+    StartGame();
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), 50);
+    EXPECT_EQ(InventoryFlowRuntime::Model().GetItemCount(Wood), 4);
+    EXPECT_EQ(ChestSlotController::FindEmptySlot(), 0);
+    EXPECT_FALSE(ChestSlotController::PendingOpenChest());
+}
+
+TEST_F(ChestTest, ASecondOpenParcelPaysTheFirst) {
+    ChestRewardResult coins;
+    coins.Amount = 7;
+    ChestSlotController::SetLastOpenedChestData({-1, Parcel, {coins}});
+    ChestSlotController::SetLastOpenedChestData({-1, AdParcel, {coins}});
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), 7);
+    EXPECT_EQ(ChestSlotController::PendingOpenChest()->chestItemId, AdParcel);
 }
 
 }

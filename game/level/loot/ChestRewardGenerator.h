@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
 #include <boost/describe/enum.hpp>
 #include <string>
 #include <vector>
@@ -16,11 +17,9 @@ BOOST_DESCRIBE_ENUM(ChestRewardType, Coins, HeroCards, WeaponCards, Weapon, Diam
 struct ChestRewardResult {
     ChestRewardType Type = ChestRewardType::Coins;
     int Amount = 0;
-    Engine::Ref<WeaponData> WeaponRef;
-    Rarity WeaponRarity = Rarity::White;
     int WeaponLevel = 0;
-    Engine::Ref<CharacterData> CharacterRef;
     int DropItemId = 0;
+    BOOST_DESCRIBE_CLASS(ChestRewardResult, (), (Type, Amount, WeaponLevel, DropItemId), (), ())
 };
 
 // Rolls what a parcel holds, and which parcel a cleared level gives. Its contents follow the round of the campaign in
