@@ -4,6 +4,7 @@
 #include "game/framework/DeviceSettings.h"
 #include "game/framework/SaveCrypto.h"
 #include "game/platform/HalvaneBridge.h"
+#include "game/platform/HalvaneTrack.h"
 #include "game/platform/PlatformStandIn.h"
 
 namespace Tolvane {
@@ -16,7 +17,7 @@ Engine::ApplicationSettings GameApplication(const std::filesystem::path& content
     if (auto* build = Engine::Resources::Load<BuildSettings>("Build")) settings.packageIdentifier = build->packageIdentifier;
     settings.scenes = {"Init", "Game"};
     settings.atProcessStart = {&PlatformStandIn::Install, [] { HalvaneBridge::EnsureExists(); }};
-    settings.beforeFirstScene = {&SaveCrypto::Init, &GraphicsQualitySettings::Initialize};
+    settings.beforeFirstScene = {&SaveCrypto::Init, &GraphicsQualitySettings::Initialize, &HalvaneTrack::AutoHookToProfileManager};
     return settings;
 }
 

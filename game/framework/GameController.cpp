@@ -23,6 +23,7 @@
 #include "game/level/BalanceController.h"
 #include "game/level/GameSettings.h"
 #include "game/level/LevelController.h"
+#include "game/platform/RolePuzzleTrackRuntime.h"
 #include "game/ui/framework/Overlay.h"
 #include "game/ui/framework/UIController.h"
 #include "game/ui/framework/WeaponHudSlotUpgradeRedDotSync.h"
@@ -87,9 +88,20 @@ void GameController::StartPages() {
     pages->InitPages();
 }
 
-void GameController::LevelComplete() { GameFlowService::ShowLevelComplete(); }
-void GameController::OnLevelExit() { GameFlowService::ExitToMenu(); }
-void GameController::OnLevelFailded() { GameFlowService::ShowGameOver(); }
+void GameController::LevelComplete() {
+    RolePuzzleTrackRuntime::ReportSuccess();
+    GameFlowService::ShowLevelComplete();
+}
+
+void GameController::OnLevelExit() {
+    RolePuzzleTrackRuntime::ReportEscape();
+    GameFlowService::ExitToMenu();
+}
+
+void GameController::OnLevelFailded() {
+    RolePuzzleTrackRuntime::ReportDeath();
+    GameFlowService::ShowGameOver();
+}
 
 void GameController::OnLevelCompleteClosed() {
     ExperienceController::ApplyExperience();

@@ -14,7 +14,9 @@
 #include "game/level/ActiveRoom.h"
 #include "game/level/LevelController.h"
 #include "game/level/loot/LevelRewardSessionService.h"
+#include "game/platform/RolePuzzleTrackRuntime.h"
 #include "game/platform/UILogin.h"
+#include "game/progression/DynamicDifficultyService.h"
 #include "game/tables/LanguageTable.h"
 #include "game/tables/TrialLevelTable.h"
 #include "game/ui/framework/UIController.h"
@@ -83,6 +85,7 @@ void GameFlowService::StartGameFromMainMenu() {
     }
     Control::EnableMovementControl();
     LevelController::LoadCurrentLevel();
+    RolePuzzleTrackRuntime::BeginLevel();
     SetGameState(true, true, "UIGame");
     LevelController::ActivateLevel();
 }
@@ -114,6 +117,7 @@ void GameFlowService::ShowGameOver() {
 }
 
 void GameFlowService::OpenFailPanel() {
+    DynamicDifficultyService::OnLevelFailed();
     UIController::HidePage<UIGameOver>();
     UIController::ShowPage<UIFailPanel>();
     AudioController::PlaySound(AudioController::AudioClips().defeat);

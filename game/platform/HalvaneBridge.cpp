@@ -7,6 +7,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/SceneObject.h"
 #include "game/platform/CallbackText.h"
+#include "game/platform/HalvaneTrack.h"
 #include "game/tables/LanguageTable.h"
 
 namespace Tolvane {
@@ -95,6 +96,8 @@ HalvaneBridge& HalvaneBridge::EnsureExists() {
 void HalvaneBridge::OnMessage(std::string_view method, const std::string& text) {
     if (method == "VaxoNativeBack") VaxoNativeBack(text);
 }
+
+void HalvaneBridge::OnPauseChanged(bool isPaused) { HalvaneTrack::NotifyAppForegroundChanged(!isPaused); }
 
 void HalvaneBridge::VaxoNativeBack(const std::string& json) {
     if (json.empty()) return Log::Warning("[HalvaneBridge] Empty callback.");

@@ -77,6 +77,7 @@ public:
 
     void VaxoNativeBack(const std::string& json);
     void OnMessage(std::string_view method, const std::string& text) override;
+    void OnPauseChanged(bool isPaused) override;
 
 private:
     void Dispatch(const std::string& name, const CallbackText& whole);

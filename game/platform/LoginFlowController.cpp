@@ -47,9 +47,11 @@ void LoginFlowController::OnLoginResult(const HalvaneBridge::LoginResult& result
     const PlayerProfile* current = PlayerProfileManager::Current();
     // Too late: the save in memory belongs to whoever plays now. The next start finds the account's own player.
     if (!isAwaited && (!current || (owner && owner->PlayerId != current->PlayerId))) return;
+    HalvaneTrack::DeferNextLoginEventsForRoleInfoPush(result.IsNewAccount);
     try {
         BindProfile(result);
     } catch (const std::exception& error) {
+        HalvaneTrack::DiscardPendingLogin();
         return Fail(std::string("attach_profile_failed: ") + error.what());
     }
     if (isAwaited) OnLoggedIn.Raise();
@@ -58,6 +60,8 @@ void LoginFlowController::OnLoginResult(const HalvaneBridge::LoginResult& result
 void LoginFlowController::BindProfile(const HalvaneBridge::LoginResult& result) {
     std::string channel = result.Channel.empty() ? HalvaneSDK::TOURIST : result.Channel;
     PlayerProfile profile = PlayerProfileManager::BindCurrentSdkAccount(result.SdkAccountId, channel).profile;
+    HalvaneBridge::OnStorefrontResult.Remove(&OnStorefront);
+    HalvaneBridge::OnStorefrontResult.Add(&OnStorefront);
     try {
         HalvaneSDK::UpdateRoleInfo(HalvaneSDK::GetDeviceLanguage(), profile.SdkUid, profile.PlayerId,
                                    profile.DisplayName.empty() ? "Player" : profile.DisplayName);
@@ -65,6 +69,14 @@ void LoginFlowController::BindProfile(const HalvaneBridge::LoginResult& result) 
     } catch (const std::exception& error) {
         Log::Error("[LoginFlow] UpdateRoleInfo threw: {}", error.what());
     }
+    HalvaneTrack::UpdateRegistrationContext(channel, profile.CreatedAtUnix);
+    HalvaneTrack::PushUserProperties();
+    HalvaneTrack::FlushPendingLogin();
+}
+
+void LoginFlowController::OnStorefront(const HalvaneBridge::StorefrontResult& result) {
+    if (!result.Success) return;
+    HalvaneTrack::UpdateRegisterCountry(result.CountryCode);
     HalvaneTrack::PushUserProperties();
 }
 

@@ -24,6 +24,7 @@ private:
     static void OnPlatformFailed(const std::string& reason);
     static void OnLoginResult(const HalvaneBridge::LoginResult& result);
     static void BindProfile(const HalvaneBridge::LoginResult& result);
+    static void OnStorefront(const HalvaneBridge::StorefrontResult& result);
     static void Fail(const std::string& reason);
 
     static inline bool isRequesting = false;

@@ -1,8 +1,10 @@
 #include "game/shop/HalvaneAds.h"
 
+#include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
 #include "game/platform/HalvaneSDK.h"
 #include "game/platform/HalvaneSdkConfig.h"
+#include "game/platform/HalvaneTrack.h"
 
 namespace Tolvane {
 
@@ -13,6 +15,7 @@ struct HalvaneAds::Session {
     Request request;
     bool isDispatched = false;
     bool isRewarded = false;
+    float startTime = Time::UnscaledNow();  // of the advertisement, once it plays
 };
 
 namespace {
@@ -76,18 +79,37 @@ void HalvaneAds::HandleLoadState(const HalvaneBridge::AdLoadEvent& event) {
 
 void HalvaneAds::HandlePlayState(const HalvaneBridge::AdPlayEvent& event) {
     if (!active || (!event.SlotId.empty() && event.SlotId != active->slotId)) return;
-    if (event.State == AdPlayState::PlayFailed) Fail(event.Message.empty() ? "play_failed" : event.Message);
-    else if (event.State == AdPlayState::PlayClose) Close();
-    else if (event.State == AdPlayState::UserReward && !std::exchange(active->isRewarded, true)) Guard(active->request.onReward);
+    switch (event.State) {
+        case AdPlayState::PlayStart:
+            active->startTime = Time::UnscaledNow();
+            return HalvaneTrack::TrackAdShowSuccess();
+        case AdPlayState::PlayClick: return HalvaneTrack::TrackAdClick();
+        case AdPlayState::PlayFailed:
+            ReportLeave(false);
+            return Fail(event.Message.empty() ? "play_failed" : event.Message);
+        case AdPlayState::PlayClose: return Close();
+        case AdPlayState::UserReward:
+            HalvaneTrack::TrackAdUserReward();
+            if (!std::exchange(active->isRewarded, true)) Guard(active->request.onReward);
+            return;
+        default: return;
+    }
+}
+
+void HalvaneAds::ReportLeave(bool isFinished) {
+    HalvaneTrack::RoleAdLeave(active->slotId, Numbers::ToInteger(Time::UnscaledNow() - active->startTime), isFinished,
+                              active->request.action ? std::to_string(static_cast<int>(*active->request.action)) : "");
 }
 
 void HalvaneAds::Fail(const std::string& reason) {
     // Gone before the caller hears of it, so that he may ask for another one at once.
     auto failed = std::exchange(active, nullptr);
+    HalvaneTrack::TrackAdReqFail();
     if (failed->request.onFailed) Guard([&] { failed->request.onFailed(reason); });
 }
 
 void HalvaneAds::Close() {
+    ReportLeave(active->isRewarded);
     auto closed = std::exchange(active, nullptr);
     if (!closed->isRewarded && closed->request.onFailed) Guard([&] { closed->request.onFailed("user_close_no_reward"); });
     Guard(closed->request.onClosed);

@@ -30,6 +30,7 @@ private:
     static void Dispatch();
     static void Fail(const std::string& reason);
     static void Close();
+    static void ReportLeave(bool isFinished);
     static Engine::Routine WaitForCache(std::shared_ptr<Session> session);
 
     static inline std::shared_ptr<Session> active;

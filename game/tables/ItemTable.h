@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <boost/describe/enum.hpp>
 
 #include "game/inventory/BigType.h"
 #include "game/tables/Table.h"
@@ -9,6 +10,7 @@ namespace Tolvane {
 
 // The page of the backpack an item lies in.
 enum class ItemTableType { Unknown = 0, Weapon = 1, Resource = 2, Equipment = 3, Part = 4 };
+BOOST_DESCRIBE_ENUM(ItemTableType, Weapon, Resource, Equipment, Part)
 
 struct ItemTableRow {
     int ItemId = 0;

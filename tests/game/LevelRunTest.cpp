@@ -20,6 +20,8 @@
 #include "game/level/loot/AbstractChestBehavior.h"
 #include "game/level/loot/Drop.h"
 #include "game/onboarding/TutorialBaseSave.h"
+#include "game/progression/DynamicDifficultySave.h"
+#include "game/progression/DynamicDifficultyService.h"
 
 namespace Tolvane {
 
@@ -158,6 +160,8 @@ TEST_F(LevelRunTest, DeathWaitsAMomentAndAReviveGoesOnInTheSameRoom) {
 TEST_F(LevelRunTest, TheFirstLessonComesUntilTheHeroHasLeftTheRoom) {
     auto isLearned = [] { return SaveController::GetSaveObject<TutorialBaseSave>("TUTORIAL:FirstLevel").isFinished; };
     Begin();
+    DynamicDifficultyService::OnLevelFailed();
+    EXPECT_TRUE(DynamicDifficultySave::Get().Entries.empty()) << "a lesson stays as hard as it is";
     BeatEverybody();
     LevelController::UnloadLevel();
     LevelController::OnPlayerExitLevelEvent.Raise();
