@@ -1,8 +1,11 @@
+#include "engine/scene/Resources.h"
 #include "engine/ui/text/Label.h"
 #include "game/inventory/CurrencyController.h"
 #include "game/inventory/ExperienceController.h"
 #include "game/progression/MainTaskService.h"
 #include "game/tables/LanguageTable.h"
+#include "game/ui/menu/MainMenuRewardFly.h"
+#include "game/ui/menu/MainMenuSettings.h"
 #include "game/ui/menu/UIMainMenu.h"
 #include "tests/play/GamePlayer.h"
 
@@ -84,6 +87,41 @@ TEST_F(LobbyTop, GainedExperienceFliesIntoItsBar) {
     player->Picture("lobby-stars");
     player->Wait(1.5f);
     EXPECT_EQ(TextOf("EmpiricalPanel"), "30/40");
+}
+
+TEST_F(LobbyTop, FiveQuickPressesOfTheGearOpenTheDevelopersPage) {
+    Open(1920, "en");
+    int opened = 0;
+    MainMenuSettings::OpenDeveloperPage = [&] { ++opened; };
+    auto press = [&](int times) {
+        for (int i = 0; i < times; ++i) EXPECT_TRUE(player->Tap("SetBtn"));
+    };
+    press(4);
+    player->Wait(5.1f);
+    press(4);
+    EXPECT_EQ(opened, 0);
+    press(2);
+    EXPECT_EQ(opened, 1);
+    MainMenuSettings::OpenDeveloperPage = nullptr;
+}
+
+TEST_F(LobbyTop, RewardsOfOtherFeaturesFlyToTheirCounter) {
+    Open(1920, "en");
+    UIMainMenu& page = *UIController::GetPage<UIMainMenu>();
+    auto& fly = *page.Area<MainMenuRewardFly>();
+    RectTransform& start = *RectTransform::Of(*page.Object().FindDeep("StarBtn"));
+    Sprite* diamond = Resources::Load<Sprite>("icon_diamond");
+    fly.PlayExternalRewardFlyAnimation({.start = &start, .itemId = CurrencyController::DiamondItemId, .icon = diamond,
+                                        .iconCount = 1, .singleIconHoldSeconds = 0.5f, .targetOffset = {-100, 40}});
+    player->Wait(0.4f);
+    ASSERT_EQ(fly.Object().ChildCount(), 1);
+    const SceneObject& icon = fly.Object().Child(0);
+    EXPECT_EQ(RectTransform::Of(icon)->WorldCenter(), start.WorldCenter());
+    player->Wait(1.2f);
+    Vector3 target = fly.TargetOf(CurrencyController::DiamondItemId)->Transform().WorldCenter();
+    EXPECT_LT((RectTransform::Of(icon)->WorldCenter() - target).Length(), 2);
+    player->Wait(0.2f);
+    EXPECT_EQ(fly.Object().ChildCount(), 0);
 }
 
 }
