@@ -28,6 +28,8 @@ Build() {
 # Prints the tests that failed, then the sum.
 RunTests() {
     local program log shard shards=4 run runs=() passed=0 failed=0 skipped=0 status failures
+    # Tests make many small files. In memory nobody waits for them.
+    [ ! -w /dev/shm ] || export TMPDIR=/dev/shm
     for program in "$1"/${2:-*}-tests; do
         for ((shard = 0; shard < shards; ++shard)); do
             log=$program-$shard.log

@@ -7,6 +7,8 @@
 #include <system_error>
 #include <utility>
 
+#include "engine/core/Time.h"
+
 namespace Engine {
 
 namespace {
@@ -97,6 +99,13 @@ void Files::Move(const path& from, const path& to) {
     if (to.has_parent_path()) MakeFolder(to.parent_path());
     std::filesystem::rename(from, to, error);
     if (error) Fail("move", from, error);
+}
+
+path Files::SetAside(const path& file, const std::string& word) {
+    path aside = file.string() + "." + word + "." + std::to_string(Clock::UnixSeconds());
+    while (Exists(aside)) aside += "+";
+    Move(file, aside);
+    return aside;
 }
 
 void Files::Delete(const path& path) {

@@ -26,6 +26,9 @@ public:
     // In place of what is there.
     static void Copy(const std::filesystem::path& from, const std::filesystem::path& to);
     static void Move(const std::filesystem::path& from, const std::filesystem::path& to);
+    // Keeps a file that can't be read out of the way of the next one, under the new name that is returned: its own, the
+    // word, and the time.
+    static std::filesystem::path SetAside(const std::filesystem::path& file, const std::string& word);
     // A folder goes with everything in it. Harmless when there is nothing.
     static void Delete(const std::filesystem::path& path);
     static void MakeFolder(const std::filesystem::path& folder);

@@ -1,7 +1,8 @@
 #include "game/framework/PlayerProfileManager.h"
 
 #include <algorithm>
-#include <optional>
+#include <chrono>
+#include <functional>
 
 #include "engine/core/Crypto.h"
 #include "engine/core/IgnoreCase.h"
@@ -17,7 +18,9 @@ using namespace Engine;
 
 namespace {
 
-constexpr std::string_view LocalAccountType = "local";
+constexpr const char* LocalAccountType = "local";
+constexpr const char* DefaultName = "Player";
+constexpr std::string_view IdStart = "P_";
 constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
 
 struct ProfileIndex {
@@ -29,6 +32,7 @@ struct ProfileIndex {
 
 bool isInitialized = false;
 ProfileIndex profileIndex;
+bool isIndexUnreadable = false;  // and still lies there
 std::string currentId;
 bool didLastAttachCreate = false;
 
@@ -37,26 +41,60 @@ std::filesystem::path IndexFile() { return Device::DataFolder() / "player_profil
 // The id becomes the name of a folder that may one day be deleted.
 bool IsUsableId(const std::string& id) { return Resources::IsSafePath(id) && id.find('/') == id.npos && id != "."; }
 
-ProfileIndex LoadIndex() {
-    std::filesystem::path file = IndexFile();
+// False when it can't be moved.
+bool SetIndexAside() {
     try {
-        std::optional<std::string> text = Files::Read(file);
-        if (!text) return {};
-        auto index = Json::Read<ProfileIndex>(*text);
+        Files::SetAside(IndexFile(), "corrupt");
+        return true;
+    } catch (const FileError& error) {
+        Log::Error("[PlayerProfile] the unreadable index stays in its place: {}", error.what());
+        return false;
+    }
+}
+
+ProfileIndex ReadIndex() {
+    try {
+        ProfileIndex index = Json::Read<ProfileIndex>(Files::Read(IndexFile()).value_or(""));
         std::erase_if(index.Profiles, [](const PlayerProfile& profile) { return !IsUsableId(profile.PlayerId); });
         return index;
     } catch (const std::exception& error) {
         Log::Error("[PlayerProfile] LoadIndex failed: {}. A new index will be created.", error.what());
+        isIndexUnreadable = !SetIndexAside();
+        return {};
     }
-    try {
-        Files::Copy(file, file.string() + ".corrupt." + std::to_string(Clock::UnixSeconds()));
-    } catch (const FileError&) {
-        // The first error told enough.
+}
+
+std::int64_t LastChange(const std::filesystem::path& file) {
+    auto time = std::chrono::file_clock::to_sys(last_write_time(file)).time_since_epoch();
+    return std::chrono::duration_cast<std::chrono::seconds>(time).count();
+}
+
+// Players whom the index has lost still have their folders.
+std::vector<PlayerProfile> FindPlayersByFolder() {
+    std::vector<PlayerProfile> players;
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::directory_iterator(Device::DataFolder() / "players", missing)) {
+        std::string id = entry.path().filename();
+        std::filesystem::path save = entry.path() / "save";
+        if (!id.starts_with(IdStart) || !Files::Exists(save)) continue;
+        std::int64_t time = LastChange(save);
+        players.push_back({id, DefaultName, "local-" + id, LocalAccountType, time, time});
+        Log::Warning("[PlayerProfile] found {} by the folder of the save", id);
     }
-    return {};
+    std::ranges::sort(players, std::greater(), &PlayerProfile::LastPlayedUnix);
+    return players;
+}
+
+ProfileIndex LoadIndex() {
+    isIndexUnreadable = false;
+    ProfileIndex index = ReadIndex();
+    if (index.Profiles.empty()) index.Profiles = FindPlayersByFolder();
+    return index;
 }
 
 void SaveIndex() {
+    if (isIndexUnreadable && !SetIndexAside()) return;
+    isIndexUnreadable = false;
     try {
         Files::Write(IndexFile(), std::string(ByteOrderMark) + Json::WriteIndented(profileIndex));
     } catch (const FileError& error) {
@@ -65,7 +103,7 @@ void SaveIndex() {
 }
 
 std::string NewPlayerId() {
-    std::string id = fmt::format("P_{}_", Clock::UnixSeconds());
+    std::string id = fmt::format("{}{}_", IdStart, Clock::UnixSeconds());
     for (unsigned char byte : Crypto::RandomBytes(4)) id += fmt::format("{:02x}", byte);
     return id;
 }
@@ -81,7 +119,7 @@ PlayerProfile* FindById(std::string_view id) {
 
 PlayerProfile& Create(std::string_view name, std::string_view uid, std::string_view accountType) {
     std::int64_t now = Clock::UnixSeconds();
-    profileIndex.Profiles.push_back({NewPlayerId(), std::string(name.empty() ? "Player" : name), std::string(uid),
+    profileIndex.Profiles.push_back({NewPlayerId(), std::string(name.empty() ? DefaultName : name), std::string(uid),
                                      std::string(accountType), now, now});
     PlayerProfile& created = profileIndex.Profiles.back();
     PlayerProfileManager::OnProfileCreated.Raise(PlayerProfile(created));

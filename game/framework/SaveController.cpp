@@ -39,9 +39,7 @@ std::filesystem::path CurrentFile() {
 // Keeps a file that we can't read out of the way of the next write. False when it can't be moved.
 bool SetAside(const std::filesystem::path& file) {
     try {
-        std::filesystem::path aside = file.string() + ".unreadable." + std::to_string(Clock::UnixSeconds());
-        Files::Move(file, aside);
-        Log::Warning("[SaveController] the unreadable save is kept as {}", aside.string());
+        Log::Warning("[SaveController] the unreadable save is kept as {}", Files::SetAside(file, "unreadable").string());
         return true;
     } catch (const FileError& error) {
         Log::Error("[SaveController] the unreadable save can't be moved, nothing is written: {}", error.what());

@@ -1,6 +1,7 @@
 #include "game/framework/SaveRecords.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
@@ -12,7 +13,7 @@ using namespace Engine;
 namespace {
 
 struct SaveFile {
-    std::vector<SavedDataContainer> saveObjects;
+    std::optional<std::vector<SavedDataContainer>> saveObjects;
     float gameTime = 0;
     std::int64_t lastExitTime = 0;
     BOOST_DESCRIBE_CLASS(SaveFile, (), (saveObjects, gameTime, lastExitTime), (), ())
@@ -31,8 +32,9 @@ std::int32_t HashOf(std::string_view text) {
 
 GlobalSave::GlobalSave(std::string_view json, double now) : lastFlush(now) {
     SaveFile file = Json::Read<SaveFile>(json);
+    if (!file.saveObjects) throw JsonError("the text is no save");
     gameTime = file.gameTime;
-    for (SavedDataContainer& saved : file.saveObjects) records.push_back({saved.hash, std::move(saved.json), {}, {}});
+    for (SavedDataContainer& saved : *file.saveObjects) records.push_back({saved.hash, std::move(saved.json), {}, {}});
 }
 
 GlobalSave::Record& GlobalSave::FindOrAdd(std::int32_t hash) {
@@ -40,11 +42,12 @@ GlobalSave::Record& GlobalSave::FindOrAdd(std::int32_t hash) {
     return found != records.end() ? *found : records.emplace_back(Record{hash, {}, {}, {}});
 }
 
-void GlobalSave::ReadRecord(std::string_view key, const std::function<void()>& read) {
+void GlobalSave::ReadRecord(std::string_view key, const std::string& json, const std::function<void()>& read) {
     try {
         read();
     } catch (const JsonError& error) {
         Log::Error("[SaveController] the record \"{}\" is unreadable and starts anew: {}", key, error.what());
+        FindOrAdd(HashOf(std::string(key) + ".unreadable")).json = json;
     }
 }
 
@@ -66,7 +69,8 @@ std::function<std::string()> GlobalSave::Snapshot(double now) {
         SaveFile file;
         file.gameTime = time;
         file.lastExitTime = exit;
-        for (const Part& part : parts) file.saveObjects.push_back({part.hash, part.write ? part.write() : part.json});
+        file.saveObjects.emplace();
+        for (const Part& part : parts) file.saveObjects->push_back({part.hash, part.write ? part.write() : part.json});
         return Json::Write(file);
     };
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <deque>
 #include <functional>
 #include <memory>
 #include <string>
@@ -42,7 +43,7 @@ public:
         Record& record = FindOrAdd(HashOf(key));
         if (!record.object) {
             auto object = std::make_shared<T>();
-            ReadRecord(key, [&] { Engine::Json::ReadInto(*object, record.json); });
+            ReadRecord(key, record.json, [&] { Engine::Json::ReadInto(*object, record.json); });
             record.object = object;
             record.copy = [live = object.get()]() -> std::function<std::string()> {
                 return [copy = std::make_shared<T>(*live)] { return Engine::Json::Write(*copy); };
@@ -63,9 +64,9 @@ private:
         std::function<std::function<std::string()>()> copy;
     };
     Record& FindOrAdd(std::int32_t hash);
-    static void ReadRecord(std::string_view key, const std::function<void()>& read);
+    void ReadRecord(std::string_view key, const std::string& json, const std::function<void()>& read);
 
-    std::vector<Record> records;
+    std::deque<Record> records;  // so that they stay where they are
     double gameTime = 0;
     double lastFlush = 0;
 };
