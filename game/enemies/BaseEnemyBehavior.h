@@ -72,14 +72,13 @@ public:
     float Speed() const;  // at which he moves at this moment
     // Moves his legs. Those who walk do so at a part of the full animation.
     void AnimateMovement(float multiplier = 1);
-    void TurnToTarget(float part = 1);            // that part of the way
-    bool IsWalking() const { return isWalking; }  // something keeps him from running
+    void TurnToTarget(float part = 1);  // that part of the way
 
     // ---- attacks ----
 
     // Begins one. What it does happens at the moments that its animation tells.
     void BeginAttack();
-    bool IsAttacking() const { return isAttacking; }
+    bool IsAttacking() const { return isAttacking; }  // or resting after one
     virtual void OnAnimatorCallback(EnemyCallbackType /*moment*/) {}
     int GetCurrentDamage() const;  // of one hit on the hero, drawn anew each time
     Engine::Animator* Animator() const { return animator.Get(); }
@@ -102,19 +101,20 @@ public:
 
 protected:
     virtual void Attack() {}
-    void EndAttack() { isAttacking = false; }
+    void EndAttack();  // he rests before the next one
     bool IsTargetWithin(float range) const;
     virtual void OnDeath();
 
     // The parts of a death, for those who die in their own way.
     void BecomeHarmless();
-    void FallDown();  // thrown by the last hit, and gone in a cloud
+    void FallDown();                  // thrown by the last hit
+    void VanishAfter(float seconds);  // in a white cloud
     void DropResources();
     void TellDeath();
 
     EnemyTier tier = EnemyTier::Regular;
     bool isDead = true;
-    bool isWalking = false, isAttacking = false;
+    bool isAttacking = false;
     std::map<int, int> enemyAttributeTermMap;
     EnemyData enemyData;
     Engine::Ref<Engine::Animator> animator;
@@ -131,9 +131,9 @@ private:
     void KnockBack();
     void Flash();
     void Flinch();
-    void Vanish();
 
     EliteCase eliteCase;
+    DuoFloat attackPause;  // seconds
     float deathExplosionForce = 7000, deathExplosionRadius = 100;
 
     std::vector<Engine::Vector3> patrollingPoints;
@@ -153,7 +153,7 @@ private:
     float nextHitAnimationTime = 0;
     float lastTextTime = 0, lastDamagedTime = 0, lastFlashTime = 0;
     BOOST_DESCRIBE_CLASS(BaseEnemyBehavior, (Engine::Component), (), (tier),
-                         (eliteCase, deathExplosionForce, deathExplosionRadius))
+                         (eliteCase, attackPause, deathExplosionForce, deathExplosionRadius))
 };
 
 }

@@ -91,8 +91,10 @@ void BaseEnemyBehavior::Flinch() {
 // ---- death ----
 
 void BaseEnemyBehavior::OnDeath() {
+    constexpr float SecondsToFall = 0.55f;
     BecomeHarmless();
     FallDown();
+    VanishAfter(SecondsToFall);
     DropResources();
     AudioController::PlayRandom(AudioController::AudioClips().EnemyScreems());
     TellDeath();
@@ -107,18 +109,18 @@ void BaseEnemyBehavior::BecomeHarmless() {
 }
 
 void BaseEnemyBehavior::FallDown() {
-    constexpr float SecondsUntilCloud = 0.55f;
-    if (!animator) return;
-    animator->SetEnabled(false);
+    if (animator) animator->SetEnabled(false);
     ragdoll.ActivateWithForce(lastProjectilePosition, deathExplosionForce, deathExplosionRadius);
-    CallLater("Vanish", SecondsUntilCloud, [this] { Vanish(); });
 }
 
-void BaseEnemyBehavior::Vanish() {
+void BaseEnemyBehavior::VanishAfter(float seconds) {
     constexpr float SecondsUntilCovered = 0.12f;
-    const SceneObject* chest = animator->Object().FindDeep("Chest");
-    ParticlesController::PlayParticle("Death Cloud").SetPosition(chest ? chest->Position() : Position());
-    CallLater("Vanish", SecondsUntilCovered, [this] { animator->Object().SetActive(false); });
+    if (!animator) return;
+    CallLater("Cloud", seconds, [this] {
+        const SceneObject* chest = animator->Object().FindDeep("Chest");
+        ParticlesController::PlayParticle("Death Cloud").SetPosition(chest ? chest->Position() : Position());
+    });
+    CallLater("Vanish", seconds + SecondsUntilCovered, [this] { animator->Object().SetActive(false); });
 }
 
 void BaseEnemyBehavior::DropResources() {

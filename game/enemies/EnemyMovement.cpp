@@ -70,4 +70,9 @@ void BaseEnemyBehavior::BeginAttack() {
     Attack();
 }
 
+void BaseEnemyBehavior::EndAttack() {
+    animator->SetFlag("Aim", false);
+    CallLater("Rest", attackPause.Random(), [this] { isAttacking = false; });
+}
+
 }

@@ -11,8 +11,6 @@ namespace Tolvane {
 ENGINE_COMPONENT(MeleeEnemyBehaviour)
 
 void MeleeEnemyBehaviour::Attack() {
-    isWalking = true;
-    CallLater("Run", slowDownDuration.Random(), [this] { isWalking = false; });
     AudioController::PlayRandom(AudioController::AudioClips().enemyMeleeHit, 0.5f);
     animator->SetTrigger("Attack");
 }

@@ -17,10 +17,9 @@ protected:
     // What is seen and heard of a shot, however many bullets it has.
     static void ShowShot(const Engine::SceneObject& muzzle, const MD_AudioClips::Clip& sound);
 
-private:
     Engine::Ref<Engine::SceneObject> bulletTemplate;
     float bulletSpeed = 7;
-    BOOST_DESCRIBE_CLASS(ShootingEnemy, (BaseEnemyBehavior), (), (), (bulletTemplate, bulletSpeed))
+    BOOST_DESCRIBE_CLASS(ShootingEnemy, (BaseEnemyBehavior), (), (bulletTemplate, bulletSpeed), ())
 };
 
 }

@@ -14,8 +14,9 @@ void FollowingState::TakeWay() {
 void FollowingState::OnUpdate() {
     const EnemyStats& stats = Target().Stats();
     if ((Target().TargetPosition() - destination).SquaredLength() > patience * patience) TakeWay();
-    Target().SetSpeed(Target().IsWalking() ? stats.patrollingSpeed : stats.moveSpeed);
-    Target().AnimateMovement(Target().IsWalking() ? stats.patrollingMutliplier : 1);
+    bool isRunning = !Target().IsAttacking();
+    Target().SetSpeed(isRunning ? stats.moveSpeed : stats.patrollingSpeed);
+    Target().AnimateMovement(isRunning ? 1 : stats.patrollingMutliplier);
 }
 
 void FollowingState::OnEnd() { Target().StopMoving(); }

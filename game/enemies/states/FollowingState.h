@@ -5,7 +5,7 @@
 
 namespace Tolvane {
 
-// Runs after the hero.
+// Runs after the hero. While he attacks or rests he walks.
 class FollowingState : public StateBehavior<BaseEnemyBehavior> {
 public:
     // Takes a new way when the hero is that far from where the last one led.
