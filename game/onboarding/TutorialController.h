@@ -15,8 +15,8 @@ class LineNavigationArrowCase;
 class TutorialDialogBoxBehaviour;
 class TutorialLabelBehaviour;
 
-// Hands out whatever explains the game to the player: speech bubbles, labels over heads, arrows on the ground. All of them
-// are gone with the scene. Every answer may be empty.
+// Hands out whatever explains the game to the player: speech bubbles, labels over heads, arrows on the ground. All of
+// them are gone with the scene. Every answer may be empty.
 //
 //     if (auto* bubble = TutorialController::CreateTutorialDialogBox("Hm?", enemy.Object(), {0, 2.4f, 0})) ...
 class TutorialController : public Engine::Component {

@@ -118,8 +118,8 @@ Routine TutorialDialogBoxBehaviour::Pop() {
         Vector2 from, to;
         float seconds;
     };
-    constexpr Step Steps[] = {{{0.35f, 0.35f}, {1.8f, 0.82f}, 0.14f}, {{1.8f, 0.82f}, {0.9f, 1.18f}, 0.11f},
-                              {{0.9f, 1.18f}, {1, 1}, 0.1f}};
+    constexpr Step Steps[] = {
+        {{0.35f, 0.35f}, {1.8f, 0.82f}, 0.14f}, {{1.8f, 0.82f}, {0.9f, 1.18f}, 0.11f}, {{0.9f, 1.18f}, {1, 1}, 0.1f}};
     for (const Step& step : Steps)
         co_await Motion::PlayUnscaled(step.seconds, [this, &step, appears = &step == Steps](float part) {
             float eased = Motion::EaseOut(part);
@@ -137,8 +137,10 @@ void TutorialDialogBoxBehaviour::ReplayAlphaPulse(float lowAlpha, float duration
 
 Routine TutorialDialogBoxBehaviour::Pulse(float lowAlpha, float duration) {
     float start = canvasGroup->Alpha();
-    co_await Motion::PlayUnscaled(duration / 2, [=, this](float part) { canvasGroup->SetAlpha(Lerp(start, lowAlpha, part)); });
-    co_await Motion::PlayUnscaled(duration / 2, [=, this](float part) { canvasGroup->SetAlpha(Lerp(lowAlpha, 1, part)); });
+    co_await Motion::PlayUnscaled(duration / 2,
+                                  [=, this](float part) { canvasGroup->SetAlpha(Lerp(start, lowAlpha, part)); });
+    co_await Motion::PlayUnscaled(duration / 2,
+                                  [=, this](float part) { canvasGroup->SetAlpha(Lerp(lowAlpha, 1, part)); });
 }
 
 // ---- hiding ----
@@ -243,15 +245,15 @@ void TutorialDialogBoxBehaviour::PlaceFrame(const RectTransform& canvas, float t
     float topX = keepDialogTopNearTarget ? ClampLowFirst(authored.top.x, frameX - topReach, frameX + topReach)
                                          : authored.top.x + shift;
     dialogTopRect->SetAnchoredPosition({topX, authored.top.y});
-    if (pointerRect->Object().IsActiveSelf()) PlacePointer(shift);
+    if (pointerRect->Object().IsActiveSelf()) PlacePointer(topX - authored.top.x);
 }
 
-void TutorialDialogBoxBehaviour::PlacePointer(float frameShift) {
+void TutorialDialogBoxBehaviour::PlacePointer(float shift) {
     constexpr float BobsPerSecond = 1.25f, BobHeight = 10;
     float bob = std::sin(2 * Pi * BobsPerSecond * (Time::UnscaledNow() - pointerAnimStartTime));
     float x = pointerX.value_or(authored.pointer.x);
     float y = pointerY.value_or(authored.pointer.y + pointerExtraYOffset);
-    pointerRect->SetAnchoredPosition({frameShift + x, y + BobHeight * bob});
+    pointerRect->SetAnchoredPosition({shift + x, y + BobHeight * bob});
     float scale = 1 + 0.05f * bob;
     pointerRect->Object().SetLocalScale({scale, scale, 1});
 }

@@ -40,7 +40,7 @@ public:
     // In place of the template's own shifts of the whole bubble and of its frame.
     void SetDialogRootExtraOffsetXOverride(std::optional<float> x);
     void SetDialogBgExtraOffsetXOverride(std::optional<float> x);
-    // The point stays at the target when the frame has to move aside.
+    // Point and hand stay at the target when the frame has to move aside.
     void SetDialogTopNearTarget(bool staysNear);
 
     void ResizeDialogToFitText();
@@ -69,7 +69,7 @@ private:
     void Place();
     std::optional<Engine::Vector2> FindTarget(const Engine::RectTransform& canvas) const;
     void PlaceFrame(const Engine::RectTransform& canvas, float targetX);
-    void PlacePointer(float frameShift);
+    void PlacePointer(float shift);
 
     float screenPadding = 24;
     float bubbleVerticalPadding = 48, bubbleHorizontalPadding = 48;
@@ -91,8 +91,8 @@ private:
     bool keepDialogTopNearTarget = false;
     BOOST_DESCRIBE_CLASS(TutorialDialogBoxBehaviour, (Engine::Component), (), (),
                          (screenPadding, bubbleVerticalPadding, bubbleHorizontalPadding, bubbleMinExtraCharWidth,
-                          bubbleMinWidth, pointerExtraYOffset, dialogRootExtraOffsetX, dialogBgExtraOffsetX, dialogBgRect,
-                          dialogTopRect, pointerRect, label, labelLocalized, canvasGroup))
+                          bubbleMinWidth, pointerExtraYOffset, dialogRootExtraOffsetX, dialogBgExtraOffsetX,
+                          dialogBgRect, dialogTopRect, pointerRect, label, labelLocalized, canvasGroup))
 };
 
 }

@@ -17,7 +17,9 @@ void Change(T& stored, const T& value) {
 
 }
 
-TutorialProgressSave& TutorialProgressSave::Get() { return SaveController::GetSaveObject<TutorialProgressSave>(SaveKey); }
+TutorialProgressSave& TutorialProgressSave::Get() {
+    return SaveController::GetSaveObject<TutorialProgressSave>(SaveKey);
+}
 
 TutorialProgressSave::Entry TutorialProgressSave::Read(TutorialID id) const {
     auto entry = std::ranges::find(Entries, static_cast<int>(id), &Entry::TutorialId);

@@ -20,7 +20,8 @@ struct TutorialProgressSave : ISaveObject {
         bool HasCraftedSinceTrigger = false;
         int ShowCount = 0;  // how often it has begun
         BOOST_DESCRIBE_CLASS(Entry, (),
-                             (TutorialId, IsFinished, FlowCompleted, StepIndex, HasCraftedSinceTrigger, ShowCount), (), ())
+                             (TutorialId, IsFinished, FlowCompleted, StepIndex, HasCraftedSinceTrigger, ShowCount), (),
+                             ())
     };
     std::vector<Entry> Entries;
     bool NextGuideBlockedUntilGameplay = false;  // no new guide before a level has been played

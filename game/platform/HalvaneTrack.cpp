@@ -50,8 +50,8 @@ std::int64_t roleLevel = 0, roleCreatedTime = 0;
 std::string channel, registerCountry;
 std::int64_t installTime = 0;
 
-bool isNextAttachNew = false;  // the player was made a moment ago
-bool hasLoggedIn = false;      // in this run
+bool isNextAttachNew = false;              // the player was made a moment ago
+bool hasLoggedIn = false;                  // in this run
 std::optional<bool> deferredAccountIsNew;  // set while the next login has to wait
 std::optional<PendingLogin> pendingLogin;
 
@@ -148,9 +148,10 @@ void HalvaneTrack::PushUserProperties() {
                                  {"device_language", Device::Language()},
                                  {"adid", AdSlots()}}));
     write("user_set", {{"is_internal", 0}});
-    write("user_set_once", OnlyKnown({{"channel", channel},
-                                      {"register_country", registerCountry.empty() ? Device::Region() : registerCountry},
-                                      {"install_time", installTime}}));
+    write("user_set_once",
+          OnlyKnown({{"channel", channel},
+                     {"register_country", registerCountry.empty() ? Device::Region() : registerCountry},
+                     {"install_time", installTime}}));
     builder.End();
     Send("VaxoTrackUserEvent", "user", [&] { HalvaneSDK::VaxoTrackUserEvent(builder.Text(-1)); });
 }
@@ -222,7 +223,8 @@ void HalvaneTrack::RoleExp(int expId, int amount, int balance) {
 }
 
 void HalvaneTrack::RoleBuild(int buildId, int level, int lastLevel) {
-    SendRoleEvent("log_role_build", {{"build_id", std::to_string(buildId)}, {"level", level}, {"last_level", lastLevel}});
+    SendRoleEvent("log_role_build",
+                  {{"build_id", std::to_string(buildId)}, {"level", level}, {"last_level", lastLevel}});
 }
 
 void HalvaneTrack::RolePuzzle(const std::string& levelId, int clearSeconds, const std::string& result,
@@ -235,7 +237,8 @@ void HalvaneTrack::RolePuzzle(const std::string& levelId, int clearSeconds, cons
                                       {"action", actions}});
 }
 
-void HalvaneTrack::RoleItem(int itemId, const std::string& itemType, int change, int balance, const std::string& action) {
+void HalvaneTrack::RoleItem(int itemId, const std::string& itemType, int change, int balance,
+                            const std::string& action) {
     SendRoleEvent("log_role_item", {{"item_id", std::to_string(itemId)},
                                     {"item_type", itemType},
                                     {"nums", change},
@@ -244,7 +247,8 @@ void HalvaneTrack::RoleItem(int itemId, const std::string& itemType, int change,
                                     {"action", action}});
 }
 
-void HalvaneTrack::RoleAdLeave(const std::string& slotId, int watchSeconds, bool isFinished, const std::string& action) {
+void HalvaneTrack::RoleAdLeave(const std::string& slotId, int watchSeconds, bool isFinished,
+                               const std::string& action) {
     SendRoleEvent("log_role_ad_leave", {{"ad_pos_id", slotId},
                                         {"watch_duration", watchSeconds},
                                         {"is_finished", Flag(isFinished)},
@@ -257,8 +261,12 @@ void HalvaneTrack::RoleAdLeave(const std::string& slotId, int watchSeconds, bool
 void HalvaneTrack::TrackCityUpgrade(int level) { SendMilestone("log_city_upgrade_", level, 2, LastCityLevel); }
 void HalvaneTrack::TrackLevelEnter(int levelIndex) { SendMilestone("level_enter_", levelIndex, 1, LastLevel); }
 void HalvaneTrack::TrackLevelFinish(int levelIndex) { SendMilestone("level_finish_", levelIndex, 1, LastLevel); }
-void HalvaneTrack::TrackTrialTowerEnter(int trialIndex) { SendMilestone("trial_tower_enter_", trialIndex, 1, LastTrial); }
-void HalvaneTrack::TrackTrialTowerFinish(int trialIndex) { SendMilestone("trial_tower_finish_", trialIndex, 1, LastTrial); }
+void HalvaneTrack::TrackTrialTowerEnter(int trialIndex) {
+    SendMilestone("trial_tower_enter_", trialIndex, 1, LastTrial);
+}
+void HalvaneTrack::TrackTrialTowerFinish(int trialIndex) {
+    SendMilestone("trial_tower_finish_", trialIndex, 1, LastTrial);
+}
 void HalvaneTrack::TrackAdClick() { SendToPartners("ad_click"); }
 void HalvaneTrack::TrackAdReqFail() { SendToPartners("ad_req_fail"); }
 void HalvaneTrack::TrackAdShowSuccess() { SendToPartners("ad_show_success"); }

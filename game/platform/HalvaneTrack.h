@@ -10,8 +10,8 @@ namespace Tolvane {
 
 struct PlayerProfile;
 
-// Sends the publisher's statistics: who plays and what happens to him. An event that can't be sent is lost; callers never
-// notice.
+// Sends the publisher's statistics: who plays and what happens to him. An event that can't be sent is lost; callers
+// never notice.
 class HalvaneTrack {
 public:
     // Once, before the first scene: from then on it hears of every player who comes.

@@ -27,7 +27,7 @@ constexpr const char* Escape = "5";
 
 std::vector<int> actions;
 std::string levelId;
-std::optional<double> startTime;  // while a run is going on
+std::optional<double> startTime;        // while a run is going on
 int campaignIndex = 0, trialIndex = 0;  // from 1; 0 for the other kind of run
 
 const LevelSave& Save() { return SaveController::GetSaveObject<LevelSave>("level"); }

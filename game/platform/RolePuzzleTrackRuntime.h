@@ -9,7 +9,7 @@ namespace Tolvane {
 // Tells the statistics how a level is played. One run may report several deaths and revives before it ends.
 class RolePuzzleTrackRuntime {
 public:
-    static void BeginLevel();                 // the level is loaded
+    static void BeginLevel();                   // the level is loaded
     static void AddAction(EventAction action);  // what happened in it, each thing once
 
     static void ReportDeath();

@@ -80,9 +80,7 @@ void HalvaneAds::HandleLoadState(const HalvaneBridge::AdLoadEvent& event) {
 void HalvaneAds::HandlePlayState(const HalvaneBridge::AdPlayEvent& event) {
     if (!active || (!event.SlotId.empty() && event.SlotId != active->slotId)) return;
     switch (event.State) {
-        case AdPlayState::PlayStart:
-            active->startTime = Time::UnscaledNow();
-            return HalvaneTrack::TrackAdShowSuccess();
+        case AdPlayState::PlayStart: active->startTime = Time::UnscaledNow(); return HalvaneTrack::TrackAdShowSuccess();
         case AdPlayState::PlayClick: return HalvaneTrack::TrackAdClick();
         case AdPlayState::PlayFailed:
             ReportLeave(false);
@@ -111,7 +109,8 @@ void HalvaneAds::Fail(const std::string& reason) {
 void HalvaneAds::Close() {
     ReportLeave(active->isRewarded);
     auto closed = std::exchange(active, nullptr);
-    if (!closed->isRewarded && closed->request.onFailed) Guard([&] { closed->request.onFailed("user_close_no_reward"); });
+    if (!closed->isRewarded && closed->request.onFailed)
+        Guard([&] { closed->request.onFailed("user_close_no_reward"); });
     Guard(closed->request.onClosed);
 }
 

@@ -1,10 +1,17 @@
 #include "engine/scene/Scenes.h"
+#include "engine/ui/RectTransform.h"
 #include "game/character/CharacterBehaviour.h"
 #include "game/enemies/BaseEnemyBehavior.h"
 #include "game/framework/SaveController.h"
 #include "game/level/ActiveRoom.h"
 #include "game/level/LevelController.h"
 #include "game/onboarding/TutorialBaseSave.h"
+#include "game/onboarding/TutorialController.h"
+#include "game/onboarding/TutorialDialogBoxBehaviour.h"
+#include "game/tables/LanguageTable.h"
+#include "game/ui/hud/UIFailPanel.h"
+#include "game/ui/hud/UIGameOver.h"
+#include "game/ui/menu/UIMainMenu.h"
 #include "tests/play/GamePlayer.h"
 
 namespace Tolvane {
@@ -20,7 +27,7 @@ TEST(Tutorial, TeachesToShootAndToLeave) {
     std::filesystem::path folder = std::filesystem::temp_directory_path() / "lantern-post-tutorial";
     std::filesystem::remove_all(folder);
     GamePlayer player(folder, 1080, 1920);
-    ASSERT_TRUE(player.WaitUntil([] { return LevelController::IsGameplayActive(); }, 5));
+    ASSERT_TRUE(player.StartLevel());
     player.Wait(1);
     player.Picture("tutorial-1-start");
     EXPECT_TRUE(IsShown("Line Arrow"));
@@ -46,6 +53,59 @@ TEST(Tutorial, TeachesToShootAndToLeave) {
     EXPECT_FALSE(IsShown("Line Arrow"));
     EXPECT_TRUE(IsShown("PauseBtn"));
     EXPECT_TRUE(SaveController::GetSaveObject<TutorialBaseSave>("TUTORIAL:FirstLevel").isFinished);
+}
+
+// A bubble lies over what it explains.
+TEST(Tutorial, BubblesStayOnTheScreenAndLetPressesThrough) {
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / "lantern-post-bubble";
+    std::filesystem::remove_all(folder);
+    GamePlayer player(folder, 1080, 2400);
+    ASSERT_TRUE(player.StartLevel());
+    player.Wait(0.5f);
+    Engine::SceneObject& slot = *Engine::Scenes::Find("Weapon Bar", Engine::Include::Inactive);
+    LanguageTable::SetCurrentLanguageColumnName("cn");
+    auto* bubble = TutorialController::CreateTutorialDialogBoxLocalized("tut_new_equip_obtained", "", slot.Child(0));
+    ASSERT_TRUE(bubble);
+    bubble->SetPointerVisible(true);
+    bubble->SetDialogTopNearTarget(true);
+    player.Wait(0.6f);
+    player.Picture("tutorial-5-control-cn");
+    LanguageTable::SetCurrentLanguageColumnName("en");
+    player.Wait(0.1f);
+    player.Picture("tutorial-5-control-en");
+    const auto& page = *Engine::RectTransform::Of(*Engine::Scenes::Find("Pages"));
+    Engine::Rect frame = page.BoundsOf(*Engine::RectTransform::Of(*Engine::Scenes::Find("DialogBG")));
+    EXPECT_GE(frame.x, page.LocalRect().x);
+    EXPECT_LE(frame.Right(), page.LocalRect().Right());
+    std::string name = slot.Child(0).Name();
+    EXPECT_TRUE(player.Tap(name));
+    bubble->DisableWithFade(0, 0);
+    player.Wait(0.1f);
+    EXPECT_FALSE(IsShown("Dialog Box"));
+}
+
+// Beaten after the enemy, before the gate: back in the lobby nothing waits for a gate any more.
+TEST(Tutorial, ComesAgainAfterADefeat) {
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / "lantern-post-defeat";
+    std::filesystem::remove_all(folder);
+    GamePlayer player(folder);
+    ASSERT_TRUE(player.StartLevel());
+    player.Wait(0.5f);
+    ActiveRoom::Enemies().front()->TakeDamage(1e6f, {}, {});
+    CharacterBehaviour::GetBehaviour()->TakeDamage(1e6f);
+    ASSERT_TRUE(player.WaitUntil([] { return UIController::IsDisplayed<UIGameOver>(); }, 5));
+    player.Wait(4);
+    EXPECT_TRUE(player.Tap("ClossBtn"));
+    ASSERT_TRUE(player.WaitUntil([] { return UIController::IsDisplayed<UIFailPanel>(); }, 5));
+    player.Wait(4);
+    EXPECT_TRUE(player.Tap("AbandonBG"));
+    player.Wait(4);
+    EXPECT_TRUE(player.Tap("CloseBtn"));
+    ASSERT_TRUE(player.WaitUntil([] { return UIController::IsDisplayed<UIMainMenu>(); }, 5));
+    EXPECT_TRUE(LevelController::OnPlayerExitLevelEvent.IsEmpty());
+    ASSERT_TRUE(player.StartLevel());
+    player.Wait(0.5f);
+    EXPECT_TRUE(IsShown("Line Arrow"));
 }
 
 }
