@@ -23,6 +23,7 @@
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Screen.h"
 
@@ -48,9 +49,15 @@ void RunHooks(const std::vector<std::function<void()>>& hooks) {
     for (const auto& hook : hooks) hook();
 }
 
+// Hidden objects too: what writes the save is one.
 template <class Notice>
 void TellEveryone(const char* name, const Notice& notice) {
-    for (Component* component : Scenes::FindAll<Component>(Include::Inactive))
+    std::vector<Component*> everyone;
+    for (const auto& root : World::Get().roots) {
+        std::vector<Component*> below = root->GetComponentsInChildren<Component>(Include::Inactive);
+        everyone.insert(everyone.end(), below.begin(), below.end());
+    }
+    for (Component* component : everyone)
         if (component->HasBeenCreated()) Lifecycle::Guard(*component, name, [&] { notice(*component); });
 }
 

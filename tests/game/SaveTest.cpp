@@ -81,6 +81,21 @@ TEST_F(SaveTest, LosingFocusDuringTheLoginTouchesNobodysSave) {
     EXPECT_FALSE(Files::Exists(FileJsonSaveStorage::PreloginFolder()));
 }
 
+TEST_F(SaveTest, LookingAwayAndLeavingWriteTheSave) {
+    Login();
+    int coins = 0;
+    for (void (*lookAway)() : {+[] { Application::ChangeFocus(false); }, +[] { Application::ChangePause(true); }}) {
+        Coins().coins = ++coins;
+        lookAway();
+        SaveController::ReloadFromCurrentProfile(false);
+        EXPECT_EQ(Coins().coins, coins);
+    }
+    Coins().coins = 99;
+    Restart();
+    Login();
+    EXPECT_EQ(Coins().coins, 99);
+}
+
 TEST_F(SaveTest, SavesOfOneFrameAreWrittenOnceAndTheNewestStays) {
     Login();
     for (int coins = 0; coins < 50; ++coins) {

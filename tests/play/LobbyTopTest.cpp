@@ -2,6 +2,9 @@
 #include "engine/ui/text/Label.h"
 #include "game/inventory/CurrencyController.h"
 #include "game/inventory/ExperienceController.h"
+#include "game/framework/SaveController.h"
+#include "game/level/LevelController.h"
+#include "game/level/LevelSave.h"
 #include "game/progression/MainTaskService.h"
 #include "game/tables/LanguageTable.h"
 #include "game/ui/menu/MainMenuRewardFly.h"
@@ -21,17 +24,17 @@ std::string TextOf(std::string_view name) {
 
 class LobbyTop : public testing::Test {
 protected:
-    static std::filesystem::path NewFolder() {
-        std::filesystem::path folder = "build/test-data/lobby-top";
-        std::filesystem::remove_all(folder);
-        return folder;
-    }
     void Open(int height, const char* language) {
-        player.emplace(NewFolder(), 1080, height);
+        std::filesystem::remove_all(folder);
+        Restart(height, language);
+    }
+    void Restart(int height = 1920, const char* language = "en") {
+        player.emplace(folder, 1080, height);
         LanguageTable::SetCurrentLanguageColumnName(language);
         ASSERT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<UIMainMenu>(); }, 20));
         player->Wait(1);
     }
+    const std::filesystem::path folder = "build/test-data/lobby-top";
     std::optional<GamePlayer> player;
 };
 
@@ -54,6 +57,26 @@ TEST_F(LobbyTop, ADoneTaskIsClaimedWithATapAndPaysIntoTheCounter) {
     player->Wait(2);
     EXPECT_EQ(TextOf("TaskText"), MainTaskService::CurrentState().TaskName);
     player->Picture("lobby-task-next");
+}
+
+TEST_F(LobbyTop, AWonLevelIsStillADoneTaskAfterARestart) {
+    Open(1920, "en");
+    ASSERT_TRUE(player->StartLevel());
+    for (int room = 0; room < 2; ++room) {
+        player->Wait(1);
+        LevelController::OnPlayerExitLevel();
+    }
+    player->Wait(0.5f);
+    for (bool isClaimed : {false, true}) {
+        player.reset();
+        Restart();
+        EXPECT_EQ(SaveController::GetSaveObject<LevelSave>("level").LevelIndex, 1);
+        EXPECT_EQ(MainTaskService::CurrentState().TaskId, isClaimed ? 2 : 1);
+        int coins = CurrencyController::Get(CurrencyType::Coins);
+        EXPECT_TRUE(player->Tap("Pill"));
+        player->Wait(0.1f);
+        EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + (isClaimed ? 0 : 100));
+    }
 }
 
 TEST_F(LobbyTop, SettingsChangeTheLanguageOfTheWholeLobby) {
