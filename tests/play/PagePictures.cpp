@@ -7,6 +7,7 @@
 #include "game/level/loot/LevelRewardSessionService.h"
 #include "game/tables/LanguageTable.h"
 #include "game/ui/framework/UIController.h"
+#include "game/ui/hud/UIComplete.h"
 #include "game/ui/hud/UIFailPanel.h"
 #include "game/ui/hud/UIGame.h"
 #include "game/ui/hud/UIGameOver.h"
@@ -85,6 +86,24 @@ TEST_P(PagePictures, Failure) {
     UIController::ShowPage<UIFailPanel>();
     player->Wait(4);
     Picture("fail");
+}
+
+TEST_P(PagePictures, Victory) {
+    const auto& weapons = WeaponsController::Weapons();
+    UIController::GetPage<UIComplete>()->SetData({.currentWorld = 2,
+                                                  .currentLevel = 4,
+                                                  .collectedMoney = 860,
+                                                  .collectedDiamonds = 15,
+                                                  .collectedExperience = 120,
+                                                  .collectedCards = {weapons[3], weapons[9], weapons[9]},
+                                                  .collectedCardsIsFragment = {false, true, true},
+                                                  .droppedChestItemId = 70020201,
+                                                  .completeTapStageTitleOverride = "",
+                                                  .collectedItems = {{40000101, 8}}});
+    UIController::HidePage<UIGame>();
+    UIController::ShowPage<UIComplete>();
+    player->Wait(5);
+    Picture("victory");
 }
 
 }

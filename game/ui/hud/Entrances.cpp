@@ -17,27 +17,31 @@ constexpr float PopSeconds = 0.35f;
 
 Routine Entrances::DropIn(Ref<RectTransform> part) {
     Vector2 place = part->AnchoredPosition();
-    co_await Motion::PlayUnscaled(DropSeconds * FallPart, [=](float fallen) {
+    auto fall = [=](float fallen) {
         part->SetAnchoredPosition(place + Vector2{0, DropHeight * (1 - fallen * fallen)});
-    });
-    co_await Motion::PlayUnscaled(DropSeconds * (1 - FallPart), [=](float passed) {
+    };
+    auto bounce = [=](float passed) {
         float swing = passed < 1 ? std::exp(-6 * passed) * std::sin(4 * Pi * passed) : 0;
         part->SetAnchoredPosition(place + Vector2{0, 40 * swing});
         part->Object().SetLocalScale({1 + 0.1f * std::abs(swing), 1 - 0.18f * std::abs(swing), 1});
-    });
+    };
+    co_await Motion::PlayUnscaled(DropSeconds * FallPart, fall);
+    co_await Motion::PlayUnscaled(DropSeconds * (1 - FallPart), bounce);
 }
 
 Routine Entrances::PopIn(Ref<RectTransform> part) {
-    co_await Motion::PlayUnscaled(PopSeconds, [part](float passed) {
+    auto grow = [part](float passed) {
         float scale = Motion::EaseOut(passed);
         part->Object().SetLocalScale({scale, scale, 1});
-    });
+    };
+    co_await Motion::PlayUnscaled(PopSeconds, grow);
 }
 
 Routine Entrances::FadeIn(Ref<CanvasGroup> part, float seconds, float delay) {
     part->SetAlpha(0);
     if (delay > 0) co_await UnscaledSeconds(delay);
-    co_await Motion::PlayUnscaled(seconds, [part](float passed) { part->SetAlpha(passed); });
+    auto fade = [part](float passed) { part->SetAlpha(passed); };
+    co_await Motion::PlayUnscaled(seconds, fade);
 }
 
 }

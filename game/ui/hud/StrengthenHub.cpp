@@ -54,18 +54,20 @@ Routine StrengthenHub::BringCards() {
 Routine StrengthenHub::SlideIn(Card card, float delay) {
     card.rect->SetAnchoredPosition(card.place + Vector2{SlideDistance, 0});
     co_await UnscaledSeconds(delay);
-    co_await Motion::PlayUnscaled(SlideSeconds, [card](float part) {
+    auto slide = [card](float part) {
         card.rect->SetAnchoredPosition(card.place + Vector2{SlideDistance * (1 - Motion::EaseOut(part)), 0});
-    });
+    };
+    co_await Motion::PlayUnscaled(SlideSeconds, slide);
 }
 
 Routine StrengthenHub::PopTip(Card card, float delay) {
     co_await UnscaledSeconds(delay);
     card.tip->SetActive(true);
-    co_await Motion::PlayUnscaled(TipSeconds, [card](float part) {
+    auto pop = [card](float part) {
         float scale = std::min(Motion::EaseOutBack(part), LargestTip);
         card.tip->SetLocalScale({scale, scale, 1});
-    });
+    };
+    co_await Motion::PlayUnscaled(TipSeconds, pop);
 }
 
 }

@@ -3,10 +3,18 @@
 #include <string>
 #include <vector>
 
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/text/Label.h"
 #include "game/level/loot/LevelRewardSessionService.h"
 #include "game/ui/framework/UIController.h"
 
 namespace Tolvane {
+
+class ChestReplacementPanel;
+class DroppedChest;
+class LostPanel;
+class RewardRow;
 
 // What a won run has brought. Everything but the parcel is in the player's hands already.
 struct CompletedRun {
@@ -33,8 +41,52 @@ public:
     void PlayHideAnimation() override;
 
 private:
+    bool HasParcel() const { return run.droppedChestItemId > 0; }
+
+    // ---- what it shows, one thing after the other ----
+    Engine::Routine ShowRun();
+    void PrepareParts();
+    void ChooseButtons();
+    void ShowCards();
+    void AddItems(const LevelRewardSessionService::ItemCounts& items);
+    Engine::Routine GrowPanel();  // for a row of weapons
+    Engine::Routine CountExperience();
+    Engine::Routine OfferUnpicked();
+    Engine::Routine ShowParcel();
+    Engine::Routine ShowButtons();
+
+    // ---- what was left lying ----
+    void OnLostPanelGet();
+    void OnLostPanelAbandon();
+    void TakeUnpicked();
+
+    // ---- the ways out ----
+    void OnContinueButtonClicked();
+    void OpenParcelForDiamonds();
+    void OpenParcelForFree();
+    void OpenParcel(int price);
+    void Leave();
+
+    Engine::Ref<Engine::Label> levelText, experienceGainedText;
+    std::vector<Engine::Ref<Engine::RectTransform>> header;
+    std::vector<Engine::Ref<Engine::CanvasGroup>> rewardParts;
+    std::vector<Engine::Ref<Engine::RectTransform>> growing;  // panel and field, as small as without weapons
+    Engine::Ref<Engine::SceneObject> weaponPart;
+    Engine::Ref<RewardRow> resources, weapons;
+    Engine::Ref<LostPanel> lostPanel;
+    Engine::Ref<DroppedChest> chest;
+    Engine::Ref<Engine::SceneObject> changeTreasure;
+    Engine::Ref<ChestReplacementPanel> changePanel;
+    Engine::Ref<Engine::CanvasGroup> buttons;
+    Engine::Ref<Engine::Button> claimButton, newOpenButton, openButton;
+    Engine::Ref<Engine::Label> openCostText;
+
     CompletedRun run;
-    BOOST_DESCRIBE_CLASS(UIComplete, (UIPage), (), (), ())
+    bool isLeaving = false;
+    BOOST_DESCRIBE_CLASS(UIComplete, (UIPage), (), (),
+                         (levelText, experienceGainedText, header, rewardParts, growing, weaponPart, resources, weapons,
+                          lostPanel, chest, changeTreasure, changePanel, buttons, claimButton, newOpenButton, openButton,
+                          openCostText))
 };
 
 }

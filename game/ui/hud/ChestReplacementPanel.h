@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace Tolvane {
+
+// Every place for a parcel is taken: the player picks the parcel that makes room for the new one.
+class ChestReplacementPanel : public Engine::Component {
+public:
+    void Init();
+    void Open();
+
+    // The choice has been made, and the new parcel lies in its place. Who chose none goes without it.
+    Engine::Event<> Settled;
+
+private:
+    void ShowSlot(int index);
+    void ShowParcel(const Engine::SceneObject& where, int chestItemId) const;
+    void Select(int index);
+    void OnConfirmClicked();
+    void OnCloseClicked();
+
+    std::vector<Engine::Ref<Engine::CanvasGroup>> slots;
+    int selectedSlot = -1;
+    BOOST_DESCRIBE_CLASS(ChestReplacementPanel, (Engine::Component), (), (), (slots))
+};
+
+}
