@@ -54,7 +54,6 @@ void BaseEnemyBehavior::Init() {
 void BaseEnemyBehavior::OnNavMeshUpdated() {
     if (!agent || isDead) return;
     agent->SetEnabled(true);
-    agent->SetStoppingDistance(Stats().preferedDistanceToPlayer);
     agent->SetSpeed(Stats().moveSpeed);
     agent->SetAngularSpeed(Stats().angularSpeed);
 }

@@ -67,6 +67,7 @@ public:
     void StartChasing();     // from now on he notices the hero anywhere
 
     void MoveToPoint(Engine::Vector3 point);
+    void ApproachTarget();  // as near as his kind likes
     void StopMoving();
     void SetSpeed(float metresPerSecond);
     float Speed() const;  // at which he moves at this moment

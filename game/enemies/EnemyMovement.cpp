@@ -36,8 +36,13 @@ void BaseEnemyBehavior::StartChasing() { visionRange = 9999; }
 
 void BaseEnemyBehavior::MoveToPoint(Vector3 point) {
     if (!agent || !agent->IsOnMesh()) return;
-    agent->SetStopped(false);
+    agent->SetStoppingDistance(0);
     agent->SetDestination(point);
+}
+
+void BaseEnemyBehavior::ApproachTarget() {
+    MoveToPoint(TargetPosition());
+    if (agent) agent->SetStoppingDistance(Stats().preferedDistanceToPlayer);
 }
 
 void BaseEnemyBehavior::StopMoving() {

@@ -14,6 +14,7 @@
 #include "game/level/loot/InGameChestBehavior.h"
 #include "game/progression/DynamicDifficultyService.h"
 #include "game/tables/LevelDropPoolStringParser.h"
+#include "game/weapons/bullets/EnemyProjectilePoolService.h"
 
 namespace Tolvane {
 
@@ -208,6 +209,7 @@ void ActiveRoom::Unload() {
     for (const Ref<AbstractChestBehavior>& chest : std::exchange(chests, {}))
         if (chest) Destroy(&chest->Object());
     ClearEnemies();
+    EnemyProjectilePoolService::ReturnEverything();
     for (const Ref<ExitPointBehaviour>& exit : std::exchange(exitPoints, {}))
         if (exit) exit->Unload();
     for (const Ref<SceneObject>& object : std::exchange(customObjects, {})) Destroy(object.Get());

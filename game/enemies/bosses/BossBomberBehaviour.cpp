@@ -93,7 +93,7 @@ void BossBomberBehaviour::OnPhysicsStep() {
     constexpr float TurnsPerSecond = 8;
     BaseEnemyBehavior::OnPhysicsStep();
     if (isDead) return;
-    if (isChasing) MoveToPoint(TargetPosition());
+    if (isChasing) ApproachTarget();
     else TurnToTarget(Time::Step * TurnsPerSecond);
     AnimateMovement();
 }

@@ -49,7 +49,7 @@ void SniperEnemyBehavior::AimLaser(bool isRed) {
 void SniperEnemyBehavior::DisableLaser() { laserRenderer->Object().SetActive(false); }
 
 void SniperEnemyBehavior::FindLaserPath() {
-    constexpr float Longest = 300, BeforeTheWall = 0.2f, AlmostStraightBack = 0.96f;
+    constexpr float Longest = 300, BeforeTheWall = 0.2f, IntoTheHero = 0.4f, AlmostStraightBack = 0.96f;
     static const std::uint32_t layers = Layers::Mask({"Player", "Obstacle"});
     laserPath.clear();
     // From himself: his long gun may reach into a wall, or past the hero.
@@ -59,9 +59,10 @@ void SniperEnemyBehavior::FindLaserPath() {
         if (!hit) return laserPath.push_back(start + direction * Longest);
         Vector3 reflected = Reflect(direction, hit->normal);
         if (i > 0 && std::abs(Dot(direction, reflected)) > AlmostStraightBack) return;
+        if (&hit->Object() == CharacterBehaviour::Transform())
+            return laserPath.push_back(hit->point + direction * IntoTheHero);
         start = hit->point - direction * BeforeTheWall;
         laserPath.push_back(start);
-        if (&hit->Object() == CharacterBehaviour::Transform()) return;
         direction = reflected;
     }
 }

@@ -8,7 +8,7 @@ void FollowingState::OnStart() { TakeWay(); }
 
 void FollowingState::TakeWay() {
     destination = Target().TargetPosition();
-    Target().MoveToPoint(destination);
+    Target().ApproachTarget();
 }
 
 void FollowingState::OnUpdate() {

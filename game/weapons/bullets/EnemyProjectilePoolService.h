@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "game/framework/Pool.h"
 
 namespace Tolvane {
@@ -14,12 +16,20 @@ public:
     template <class T>
     static T* Spawn(const Engine::SceneObject* projectileTemplate, Engine::Vector3 position,
                     Engine::Quaternion rotation) {
-        Engine::SceneObject* projectile =
-            projectileTemplate ? PoolManager::PoolOf(*projectileTemplate).GetPooledObject() : nullptr;
-        if (!projectile) return nullptr;
+        if (!projectileTemplate) return nullptr;
+        Pool& pool = PoolManager::PoolOf(*projectileTemplate);
+        pools.insert(&pool);
+        Engine::SceneObject* projectile = pool.GetPooledObject();
         projectile->SetPositionAndRotation(position, rotation);
         return projectile->GetComponent<T>();
     }
+    // Nothing that was fired in one room hurts anybody in the next.
+    static void ReturnEverything() {
+        for (Pool* pool : pools) pool->ReturnToPoolEverything();
+    }
+
+private:
+    static inline std::set<Pool*> pools;
 };
 
 }

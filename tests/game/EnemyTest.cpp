@@ -1,0 +1,163 @@
+#include <gtest/gtest.h>
+
+#include "engine/Application.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Scenes.h"
+#include "game/character/CharacterBehaviour.h"
+#include "game/character/roster/CharactersController.h"
+#include "game/enemies/BaseEnemyBehavior.h"
+#include "game/enemies/EnemyController.h"
+#include "game/framework/SaveController.h"
+#include "game/framework/SaveCrypto.h"
+#include "game/level/ActiveRoom.h"
+#include "game/level/GameSettings.h"
+#include "game/level/LevelController.h"
+#include "game/weapons/bullets/EnemyBulletBehavior.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+// The first room of the game, with nobody in it but the hero and whom a test places there.
+class EnemyTest : public testing::Test {
+protected:
+    EnemyTest() {
+        ApplicationSettings settings;
+        settings.packageIdentifier = "test";
+        settings.dataFolder = "build/test-data";
+        settings.display = Display::None;
+        Application::Start(std::move(settings));
+        SaveCrypto::Init();
+        SaveController::Init(0, true);
+        EnemyController::Init(GameSettings::GetSettings()->EnemiesDatabase());
+        CharactersController::Init(GameSettings::GetSettings()->CharactersDatabase());
+        LevelController::Init();
+        LevelController::CreateLevelObject();
+        hero = LevelController::SpawnPlayer();
+        LevelController::LoadCurrentLevel();
+        LevelController::ActivateLevel();
+        ActiveRoom::ClearEnemies();
+        hero->SetPosition({0, 0, 5});
+        hero->SetAttackingAllowed(false);
+    }
+    ~EnemyTest() override {
+        LevelController::UnloadLevel();
+        LevelController::Unload();
+        Application::Stop();
+    }
+    static void Run(float seconds) {
+        for (float time = 0; time < seconds; time += 0.02f) Application::RunFrame(0.02);
+    }
+    // False when it did not come true in that time.
+    static bool RunUntil(const std::function<bool()>& condition, float atMostSeconds) {
+        for (float time = 0; time < atMostSeconds && !condition(); time += 0.02f) Application::RunFrame(0.02);
+        return condition();
+    }
+    static BaseEnemyBehavior& Add(EnemyType type, Vector3 place, std::vector<Vector3> path = {}, bool isElite = false) {
+        EnemyEntityData entity;
+        entity.Position = place;
+        entity.PathPoints = std::move(path);
+        entity.IsElite = isElite;
+        return *ActiveRoom::SpawnEnemy(EnemyController::Database()->GetEnemyData(type), entity, true);
+    }
+    bool IsHurt() const { return !hero->FullHealth(); }
+
+    LogCapture log;  // there is no page
+    CharacterBehaviour* hero = nullptr;
+};
+
+}
+
+TEST_F(EnemyTest, EveryKindNoticesTheHeroAndHurtsHim) {
+    for (const EnemyData& kind : EnemyController::Database()->Enemies()) {
+        std::string name = kind.Template()->Name();
+        BaseEnemyBehavior& enemy = Add(kind.EnemyType(), {0.5f, 0, 10}, {{0.5f, 0, 10}, {0.6f, 0, 10.5f}});
+        EXPECT_TRUE(RunUntil([this] { return IsHurt(); }, 12)) << name;
+        if (!enemy.IsDead()) enemy.TakeDamage(1e6f, hero->Position(), Vector3::Forward);
+        EXPECT_TRUE(enemy.IsBeaten()) << name;
+        Run(3);
+        EXPECT_FALSE(enemy.IsVisible()) << name;
+        ActiveRoom::Unload();
+        hero->Reload(true);
+        hero->Activate();
+        hero->SetAttackingAllowed(false);
+    }
+    EXPECT_FALSE(log.Contains("reference to a missing"));
+}
+
+TEST_F(EnemyTest, PatrolsUntilHeIsHitFromAfar) {
+    BaseEnemyBehavior& enemy = Add(EnemyType::BatMelee, {}, {{-2, 0, 14.5f}, {2, 0, 14.5f}});
+    EXPECT_TRUE(RunUntil([&] { return enemy.Position().x < -0.9f; }, 5));
+    Run(1);
+    EXPECT_LT(enemy.Speed(), 0.1f) << "rests";
+    EXPECT_TRUE(RunUntil([&] { return enemy.Position().x > 0.9f; }, 8));
+    enemy.TakeDamage(1, hero->Position(), Vector3::Forward);
+    EXPECT_TRUE(RunUntil([this] { return IsHurt(); }, 6));
+}
+
+TEST_F(EnemyTest, ABlowMissesWhoeverHasSteppedBack) {
+    BaseEnemyBehavior& enemy = Add(EnemyType::BatMelee, {0, 0, 7});
+    ASSERT_TRUE(RunUntil([&] { return enemy.IsAttacking(); }, 3));
+    hero->SetPosition({0, 0, 2});
+    Run(0.6f);
+    EXPECT_FALSE(IsHurt());
+}
+
+TEST_F(EnemyTest, HitsPushLessAndLessAndTheLastOneKillsOnce) {
+    BaseEnemyBehavior& enemy = Add(EnemyType::Pistol, {0, 0, 14}, {}, true);
+    EXPECT_EQ(enemy.MaxHealth(), 120) << "elites have twice as much";
+    int deaths = 0;
+    BaseEnemyBehavior::OnDiedEvent.Add(&enemy, [&](BaseEnemyBehavior*) { ++deaths; });
+    auto push = [&](int damage, bool isMiss = false) {
+        float start = enemy.Position().z;
+        enemy.TakeDamage(5, hero->Position(), Vector3::Forward, isMiss, false, damage);
+        return enemy.Position().z - start;
+    };
+    EXPECT_EQ(push(10, true), 0);
+    EXPECT_EQ(push(-10), 0);
+    EXPECT_EQ(enemy.CurrentHealth(), 120);
+    EXPECT_NEAR(push(50), 0.15f, 1e-3f);
+    EXPECT_NEAR(push(50), 0.12f, 1e-3f);
+    EXPECT_EQ(enemy.CurrentHealth(), 20);
+    push(50);
+    push(50);
+    EXPECT_EQ(enemy.CurrentHealth(), 0);
+    EXPECT_EQ(deaths, 1);
+}
+
+TEST_F(EnemyTest, ABlastHurtsFriendAndFoeButNotThroughDistance) {
+    BaseEnemyBehavior &bomb = Add(EnemyType::Demo, {0, 0, 8}), &near = Add(EnemyType::Shotguner, {1.5f, 0, 8}),
+                      &far = Add(EnemyType::Shotguner, {0, 0, 16});
+    EXPECT_TRUE(RunUntil([&] { return bomb.IsDead(); }, 6));
+    EXPECT_TRUE(IsHurt());
+    EXPECT_LT(near.CurrentHealth(), near.MaxHealth());
+    EXPECT_EQ(far.CurrentHealth(), far.MaxHealth());
+}
+
+// He can't be hurt until he has landed, but the way out stays shut as well.
+TEST_F(EnemyTest, ABossWhoHasNotAppearedIsNotBeaten) {
+    hero->SetPosition({0, 0, 1});
+    BaseEnemyBehavior& boss = Add(EnemyType::BossBomber, {0, 0, 15.5f});
+    EXPECT_FALSE(ActiveRoom::AreAllEnemiesDead());
+    EXPECT_FALSE(ActiveRoom::IsBossClearRequirementSatisfied());
+    boss.TakeDamage(1e6f, {}, Vector3::Forward);
+    EXPECT_EQ(boss.CurrentHealth(), boss.MaxHealth());
+    hero->SetPosition({0, 0, 8});
+    Run(2);
+    boss.TakeDamage(1e6f, {}, Vector3::Forward);
+    EXPECT_TRUE(ActiveRoom::AreAllEnemiesDead());
+    EXPECT_TRUE(ActiveRoom::IsBossClearRequirementSatisfied());
+}
+
+TEST_F(EnemyTest, ShotsStayInTheirRoom) {
+    Add(EnemyType::Pistol, {0, 0, 11});
+    auto flying = [] { return Scenes::FindFirst<EnemyBulletBehavior>() != nullptr; };
+    ASSERT_TRUE(RunUntil(flying, 5));
+    ActiveRoom::Unload();
+    EXPECT_FALSE(flying());
+}
+
+}
