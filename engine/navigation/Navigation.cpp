@@ -4,7 +4,9 @@
 
 namespace Engine {
 
-const NavigationMesh* Navigation::Mesh() { return surface && surface->IsActiveAndEnabled() ? surface->mesh.get() : nullptr; }
+const NavigationMesh* Navigation::Mesh() {
+    return surface && surface->IsActiveAndEnabled() ? surface->mesh.get() : nullptr;
+}
 
 bool Navigation::IsReachable(Vector3 from, Vector3 to) {
     constexpr float near = 0.3f;

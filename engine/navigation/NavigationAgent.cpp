@@ -73,7 +73,8 @@ void NavigationAgent::KeepOnMesh() {
 float NavigationAgent::WayLeft() const {
     float length = 0;
     Vector3 from = Object().Position();
-    for (auto corner = way.rbegin(); corner != way.rend(); ++corner) length += Flat(*corner - std::exchange(from, *corner)).Length();
+    for (auto corner = way.rbegin(); corner != way.rend(); ++corner)
+        length += Flat(*corner - std::exchange(from, *corner)).Length();
     return length;
 }
 
@@ -109,7 +110,8 @@ void NavigationAgent::Walk(float seconds) {
     Vector3 goal = FollowWay(std::min(pace * seconds, left)), direction = Flat(goal - start);
     Object().SetPosition(goal);
     if (direction.SquaredLength() > 1e-8f)
-        Object().SetRotation(RotateTowards(Object().Rotation(), Quaternion::LookRotation(direction), angularSpeed * seconds));
+        Object().SetRotation(
+            RotateTowards(Object().Rotation(), Quaternion::LookRotation(direction), angularSpeed * seconds));
     KeepOnMesh();
     // Somebody has pushed it off its way, and now there is a corner between.
     if (Flat(Object().Position() - goal).SquaredLength() > 1e-4f) isWayOld = true;
@@ -120,7 +122,8 @@ void NavigationAgent::MakeWayFor(const NavigationAgent& other, float share) {
     float reach = radius + other.radius, overlap = reach - away.Length();
     if (overlap <= 0) return;
     away = away == Vector3::Zero ? Vector3::Right : away.Normalized();
-    // Past him on the right, or two who meet head-on would hold each other up for ever. Not where he stands on the goal.
+    // Past him on the right, or two who meet head-on would hold each other up for ever. Not where he stands on the
+    // goal.
     bool isPassing = !way.empty() && Flat(destination - there).SquaredLength() > reach * reach;
     if (isPassing) away += Vector3{-away.z, 0, away.x} * 0.5f;
     Object().SetPosition(Object().Position() + away * (overlap * share));

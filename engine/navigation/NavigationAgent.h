@@ -7,9 +7,9 @@
 
 namespace Engine {
 
-// Walks its object over the baked surface. With a destination it goes there, turns as it goes and keeps clear of others.
-// Without one it only keeps whoever else moves the object on the surface: he slides along walls instead of walking through
-// them.
+// Walks its object over the baked surface. With a destination it goes there, turns as it goes and keeps clear of
+// others. Without one it only keeps whoever else moves the object on the surface: he slides along walls instead of
+// walking through them.
 //
 // Others may write place and rotation at any time; a jump of more than a metre counts as a new place.
 class NavigationAgent final : public Component {

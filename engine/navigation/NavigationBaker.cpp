@@ -103,10 +103,11 @@ void AddGround(rcContext& context, rcHeightfield& field, const PhysicsShape& sha
 }
 
 // Where an agent's middle can't be.
-void CutHole(rcContext& context, rcCompactHeightfield& field, const std::vector<Vector3>& outline, float low, float high) {
+void CutHole(rcContext& context, rcCompactHeightfield& field, const std::vector<Vector3>& outline, float low,
+             float high) {
     // Whatever hangs higher than a head or ends at the floor is in nobody's way.
-    rcMarkConvexPolyArea(&context, &outline[0].x, static_cast<int>(outline.size()), low - AgentHeight, high - 2 * CellHeight,
-                         RC_NULL_AREA, field);
+    rcMarkConvexPolyArea(&context, &outline[0].x, static_cast<int>(outline.size()), low - AgentHeight,
+                         high - 2 * CellHeight, RC_NULL_AREA, field);
 }
 
 void CutHole(rcContext& context, rcCompactHeightfield& field, const PhysicsShape& shape) {
@@ -123,8 +124,8 @@ void CutHole(rcContext& context, rcCompactHeightfield& field, const PhysicsShape
     Vector3 half = shape.half + Vector3::One * (isBox ? AgentRadius : 0);
     std::array<Vector3, 8> corners;
     for (std::size_t i = 0; i < corners.size(); ++i)
-        corners[i] = shape.center + shape.axes[0] * (i & 1 ? half.x : -half.x) + shape.axes[1] * (i & 2 ? half.y : -half.y) +
-                     shape.axes[2] * (i & 4 ? half.z : -half.z);
+        corners[i] = shape.center + shape.axes[0] * (i & 1 ? half.x : -half.x) +
+                     shape.axes[1] * (i & 2 ? half.y : -half.y) + shape.axes[2] * (i & 4 ? half.z : -half.z);
     Bounds bounds = shape.WorldBounds();
     CutHole(context, field, Outline(corners, isBox ? 0 : shape.radius + AgentRadius), bounds.Low().y, bounds.High().y);
 }
@@ -159,7 +160,8 @@ std::unique_ptr<NavigationMesh> NavigationBaker::Bake(const SceneObject& level) 
 
     Bounds bounds = scenery.grounds[0].WorldBounds();
     for (const PhysicsShape& ground : scenery.grounds) bounds.Include(ground.WorldBounds());
-    Vector3 low = bounds.Low() - Vector3::One * CellSize, high = bounds.High() + Vector3{CellSize, AgentHeight, CellSize};
+    Vector3 low = bounds.Low() - Vector3::One * CellSize,
+            high = bounds.High() + Vector3{CellSize, AgentHeight, CellSize};
 
     rcContext context(false);
     int width = 0, depth = 0;

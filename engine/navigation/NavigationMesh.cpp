@@ -11,7 +11,7 @@ namespace Engine {
 
 namespace {
 
-constexpr float WholeMesh = 1000;    // farther than any two points of it
+constexpr float WholeMesh = 1000;  // farther than any two points of it
 constexpr int MostPolygons = 256, MostCorners = 64;
 
 struct Place {
@@ -63,8 +63,8 @@ std::vector<Vector3> NavigationMesh::FindWay(Vector3 from, Vector3 to) const {
     if (!start.polygon || !goal.polygon) return {};
     std::array<dtPolyRef, MostPolygons> polygons;
     int count = 0;
-    detour->query->findPath(start.polygon, goal.polygon, &start.point.x, &goal.point.x, &detour->filter, polygons.data(),
-                            &count, MostPolygons);
+    detour->query->findPath(start.polygon, goal.polygon, &start.point.x, &goal.point.x, &detour->filter,
+                            polygons.data(), &count, MostPolygons);
     if (count == 0) return {};
     // Part of the way at least, when the goal lies on an island.
     if (dtPolyRef last = polygons[static_cast<std::size_t>(count - 1)]; last != goal.polygon) {
@@ -74,8 +74,8 @@ std::vector<Vector3> NavigationMesh::FindWay(Vector3 from, Vector3 to) const {
     }
     std::array<Vector3, MostCorners> corners;
     int cornerCount = 0;
-    detour->query->findStraightPath(&start.point.x, &goal.point.x, polygons.data(), count, &corners[0].x, nullptr, nullptr,
-                                    &cornerCount, MostCorners);
+    detour->query->findStraightPath(&start.point.x, &goal.point.x, polygons.data(), count, &corners[0].x, nullptr,
+                                    nullptr, &cornerCount, MostCorners);
     if (cornerCount < 2) return {goal.point};
     return {corners.begin() + 1, corners.begin() + cornerCount};
 }

@@ -12,7 +12,8 @@ btTransform ToBullet(Vector3 position, Quaternion r) {
 
 btTransform PlaceOf(const PhysicsShape& shape) {
     const Vector3* a = shape.axes;
-    return btTransform({a[0].x, a[1].x, a[2].x, a[0].y, a[1].y, a[2].y, a[0].z, a[1].z, a[2].z}, ToBullet(shape.center));
+    return btTransform({a[0].x, a[1].x, a[2].x, a[0].y, a[1].y, a[2].y, a[0].z, a[1].z, a[2].z},
+                       ToBullet(shape.center));
 }
 
 Vector3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }

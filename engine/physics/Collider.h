@@ -11,8 +11,8 @@ namespace Engine {
 struct RayHit;
 struct PhysicsShape;
 
-// A shape in the physical world. Triggers only notice what touches them; solid ones also stop bodies. Contacts go to the
-// components on the collider's own object: see Component::OnTriggerEntered. Which layers meet stands in layers.xml.
+// A shape in the physical world. Triggers only notice what touches them; solid ones also stop bodies. Contacts go to
+// the components on the collider's own object: see Component::OnTriggerEntered. Which layers meet stands in layers.xml.
 //
 // It may be moved by writing its object's place; rays and overlaps see that at once.
 class Collider : public Component, private IPlaceListener {
@@ -43,10 +43,10 @@ private:
     void ListenForMoves() const;
 
     bool isTrigger = false;
-    bool isResized = false;           // since contacts were last told
+    bool isResized = false;  // since contacts were last told
     bool isOutOfDate = false;
-    int shelf = 0, slot = -1;         // in the store of shapes
-    std::int64_t switchedOn = 0;      // a new number each time
+    int shelf = 0, slot = -1;          // in the store of shapes
+    std::int64_t switchedOn = 0;       // a new number each time
     mutable Collider* next = nullptr;  // on the same object
     BOOST_DESCRIBE_CLASS(Collider, (Component), (), (), (isTrigger))
 };

@@ -1,7 +1,7 @@
 #include "engine/physics/FallingBodies.h"
 
-#include <btBulletDynamicsCommon.h>
 #include <BulletDynamics/ConstraintSolver/btGeneric6DofSpring2Constraint.h>
+#include <btBulletDynamicsCommon.h>
 
 #include <algorithm>
 #include <memory>
@@ -25,7 +25,7 @@ struct FallingBody {
     int depth = 0;             // in the tree of objects
     std::shared_ptr<btCollisionShape> shape;
     std::unique_ptr<btRigidBody> body;
-    btTransform toObject;      // from the middle of the form
+    btTransform toObject;  // from the middle of the form
     std::unique_ptr<btTypedConstraint> joint;
     RigidBody* joinedTo = nullptr;
     // Where the simulation has put the object. If it is elsewhere, somebody has moved it.
@@ -84,8 +84,8 @@ void UpdateSolids(BulletWorld& bullet) {
     for (int layer = 0; layer < 32; ++layer) {
         if (!(meeting >> layer & 1)) continue;
         for (const ShapeStore::Entry& entry : ShapeStore::OnLayer(layer)) {
-            bool isFalling = std::ranges::find(bullet.falling, entry.collider, [](const auto& body) { return body->form; }) !=
-                             bullet.falling.end();
+            bool isFalling = std::ranges::find(bullet.falling, entry.collider,
+                                               [](const auto& body) { return body->form; }) != bullet.falling.end();
             if (entry.isTrigger || entry.shape.IsNothing() || isFalling) continue;
             SolidPiece& piece = bullet.solids[entry.collider];
             piece.isThere = true;
@@ -96,7 +96,8 @@ void UpdateSolids(BulletWorld& bullet) {
             piece.object = std::make_unique<btCollisionObject>();
             piece.object->setCollisionShape(piece.shape.get());
             piece.object->setWorldTransform(entry.shape.triangles ? btTransform::getIdentity() : PlaceOf(entry.shape));
-            bullet.world.addCollisionObject(piece.object.get(), 1 << layer, static_cast<int>(Layers::MeetingMask(layer)));
+            bullet.world.addCollisionObject(piece.object.get(), 1 << layer,
+                                            static_cast<int>(Layers::MeetingMask(layer)));
         }
     }
     std::erase_if(bullet.solids, [&bullet](const auto& entry) {
@@ -156,7 +157,8 @@ void StartFalling(BulletWorld& bullet, RigidBody& owner, Collider* form, float m
 
     bullet.world.addRigidBody(falling->body.get(), 1 << (object.Layer() & 31),
                               form ? static_cast<int>(Layers::MeetingMask(object.Layer())) : 0);
-    auto place = std::ranges::upper_bound(bullet.falling, falling->depth, {}, [](const auto& body) { return body->depth; });
+    auto place =
+        std::ranges::upper_bound(bullet.falling, falling->depth, {}, [](const auto& body) { return body->depth; });
     bullet.falling.insert(place, std::move(falling));
 }
 

@@ -21,7 +21,8 @@ void Walk(std::uint32_t layers, Triggers triggers, const Visit& visit) {
 
 // Every hit is reported, in no order. The answer is how far the ray still matters.
 template <class Report>
-void WalkRay(Vector3 origin, Vector3 direction, float length, std::uint32_t layers, Triggers triggers, const Report& report) {
+void WalkRay(Vector3 origin, Vector3 direction, float length, std::uint32_t layers, Triggers triggers,
+             const Report& report) {
     Vector3 end = origin + direction * length, low = Min(origin, end), high = Max(origin, end);
     Walk(layers, triggers, [&](const ShapeStore::Entry& entry) {
         if (entry.low.x > high.x || low.x > entry.high.x || entry.low.z > high.z || low.z > entry.high.z ||
@@ -55,7 +56,8 @@ std::vector<RayHit> Physics::RaycastAll(Vector3 origin, Vector3 direction, float
     return hits;
 }
 
-int Physics::OverlapSphere(Vector3 center, float radius, std::span<Collider*> found, std::uint32_t layers, Triggers triggers) {
+int Physics::OverlapSphere(Vector3 center, float radius, std::span<Collider*> found, std::uint32_t layers,
+                           Triggers triggers) {
     std::size_t count = 0;
     Walk(layers, triggers, [&](const ShapeStore::Entry& entry) {
         Vector3 nearest = Min(Max(center, entry.low), entry.high);

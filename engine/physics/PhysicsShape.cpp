@@ -47,7 +47,8 @@ std::optional<SurfaceHit> EnterSphere(Vector3 origin, Vector3 direction, float r
     return SurfaceHit{distance, (origin + direction * distance) / radius};
 }
 
-std::optional<SurfaceHit> EnterCapsule(Vector3 origin, Vector3 direction, float halfLength, float radius, float length) {
+std::optional<SurfaceHit> EnterCapsule(Vector3 origin, Vector3 direction, float halfLength, float radius,
+                                       float length) {
     // The round wall first; where it is hit beyond an end, that end's sphere decides.
     float a = direction.x * direction.x + direction.z * direction.z;
     float b = origin.x * direction.x + origin.z * direction.z;
@@ -72,7 +73,8 @@ float DistanceBetween(const PhysicsShape& a, const PhysicsShape& b) {
     first.setMargin(0);
     second.setMargin(0);
     btGjkEpaSolver2::sResults result;
-    bool areApart = btGjkEpaSolver2::Distance(&first, PlaceOf(a), &second, PlaceOf(b), ToBullet(b.center - a.center), result);
+    bool areApart =
+        btGjkEpaSolver2::Distance(&first, PlaceOf(a), &second, PlaceOf(b), ToBullet(b.center - a.center), result);
     return areApart ? result.distance : 0;
 }
 
@@ -91,8 +93,8 @@ Vector3 PhysicsShape::NearestOfBox(Vector3 point) const {
 Bounds PhysicsShape::WorldBounds() const {
     if (triangles) return triangles->WorldBounds();
     auto reach = [this](float Vector3::*part) {
-        return std::fabs(axes[0].*part) * half.x + std::fabs(axes[1].*part) * half.y + std::fabs(axes[2].*part) * half.z +
-               radius;
+        return std::fabs(axes[0].*part) * half.x + std::fabs(axes[1].*part) * half.y +
+               std::fabs(axes[2].*part) * half.z + radius;
     };
     return {center, {reach(&Vector3::x), reach(&Vector3::y), reach(&Vector3::z)}};
 }

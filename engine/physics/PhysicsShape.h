@@ -14,8 +14,8 @@ struct SurfaceHit {
     Vector3 normal;
 };
 
-// What a collider is in the world: a box; or, with a radius, a capsule along its second axis, or a sphere when it has no
-// length; or a surface of triangles.
+// What a collider is in the world: a box; or, with a radius, a capsule along its second axis, or a sphere when it has
+// no length; or a surface of triangles.
 struct PhysicsShape {
     Vector3 center;
     Vector3 axes[3] = {Vector3::Right, Vector3::Up, Vector3::Forward};  // of length 1

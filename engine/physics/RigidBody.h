@@ -5,9 +5,9 @@
 
 namespace Engine {
 
-// Moves its object by physics. A kinematic body goes exactly where it is told and stops at nothing; a dynamic one falls,
-// tumbles and comes to rest on solid colliders. Its form is the solid collider on its own object; while that is off, it
-// falls through everything.
+// Moves its object by physics. A kinematic body goes exactly where it is told and stops at nothing; a dynamic one
+// falls, tumbles and comes to rest on solid colliders. Its form is the solid collider on its own object; while that is
+// off, it falls through everything.
 class RigidBody final : public Component {
 public:
     bool IsKinematic() const { return isKinematic; }

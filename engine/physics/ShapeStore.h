@@ -9,15 +9,15 @@
 
 namespace Engine {
 
-// The shapes of all colliders that are on: those of a layer side by side, so that a question passes over hundreds of them
-// quickly. (Measured against Bullet's broadphase with the bullets of the heaviest fight: this is the faster one.)
+// The shapes of all colliders that are on: those of a layer side by side, so that a question passes over hundreds of
+// them quickly. (Measured against Bullet's broadphase with the bullets of the heaviest fight: this is the faster one.)
 class ShapeStore {
 public:
     struct Entry {
-        Vector3 low, high;      // around the shape
+        Vector3 low, high;  // around the shape
         bool isTrigger;
         Collider* collider;
-        std::int64_t version;   // another number whenever something about it has changed
+        std::int64_t version;  // another number whenever something about it has changed
         PhysicsShape shape;
     };
 

@@ -48,7 +48,8 @@ std::optional<SurfaceHit> TriangleTree::Raycast(Vector3 origin, Vector3 directio
 
 bool TriangleTree::Touches(const PhysicsShape& solid) const {
     struct Search : btTriangleCallback {
-        explicit Search(const PhysicsShape& solid) : core(ToBullet(solid.half)), place(PlaceOf(solid)), reach(solid.radius) {
+        explicit Search(const PhysicsShape& solid)
+            : core(ToBullet(solid.half)), place(PlaceOf(solid)), reach(solid.radius) {
             core.setMargin(0);
         }
         void processTriangle(btVector3* corners, int, int) override {

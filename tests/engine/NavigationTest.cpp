@@ -1,6 +1,5 @@
-#include "engine/navigation/Navigation.h"
-
 #include "engine/core/Time.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Layers.h"
@@ -171,7 +170,8 @@ TEST_F(NavigationTest, WalkersKeepApart) {
 }
 
 TEST_F(NavigationTest, WalkersPassEachOtherAndWhoeverStands) {
-    NavigationAgent &down = Agent({4, 0, -6}), &up = Agent({4, 0, 6}), &shooter = Agent({4, 0, -3}), &hero = Agent({4, 0, 3});
+    NavigationAgent &down = Agent({4, 0, -6}), &up = Agent({4, 0, 6}), &shooter = Agent({4, 0, -3}),
+                    &hero = Agent({4, 0, 3});
     shooter.SetStopped(true);
     down.SetDestination({4, 0, 6});
     up.SetDestination({4, 0, -6});

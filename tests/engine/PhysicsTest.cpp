@@ -1,6 +1,5 @@
-#include "engine/physics/Physics.h"
-
 #include "engine/physics/MeshCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/ComponentType.h"
 #include "tests/engine/EngineTest.h"
@@ -19,7 +18,9 @@ public:
         if (react) react(*this, other);
     }
     void OnTriggerStayed(Collider&) override { ++stays; }
-    void OnTriggerLeft(Collider& other) override { felt.push_back(Object().Name() + " left by " + other.Object().Name()); }
+    void OnTriggerLeft(Collider& other) override {
+        felt.push_back(Object().Name() + " left by " + other.Object().Name());
+    }
 
     int stays = 0;
     BOOST_DESCRIBE_CLASS(Feeler, (Component), (), (), ())
@@ -34,7 +35,8 @@ protected:
         Feeler::felt.clear();
         Feeler::react = nullptr;
     }
-    static SceneObject& Box(const char* name, const char* layer, Vector3 position, Vector3 size, bool isTrigger = false) {
+    static SceneObject& Box(const char* name, const char* layer, Vector3 position, Vector3 size,
+                            bool isTrigger = false) {
         SceneObject& object = SceneObject::Create(name);
         object.SetLayer(Layers::Number(layer));
         object.SetPosition(position);
@@ -84,7 +86,13 @@ TEST_F(PhysicsTest, RaysHitWhatTheyShould) {
         {"away", {0, 0, 0}, {0, 0, -1}, Layers::All, Triggers::Hit, 0, {}},
         {"above", {0, 3, 0}, {0, 0, 1}, Layers::All, Triggers::Hit, 0, {}},
         {"without a way", {0, 0, 0}, {0, 0, 0}, Layers::All, Triggers::Hit, 0, {}},
-        {"edge of a turned box", {10, 0, 0}, {0, 0, 1}, Layers::All, Triggers::Hit, 5 - std::sqrt(2.0f), {-0.7071f, 0, -0.7071f}},
+        {"edge of a turned box",
+         {10, 0, 0},
+         {0, 0, 1},
+         Layers::All,
+         Triggers::Hit,
+         5 - std::sqrt(2.0f),
+         {-0.7071f, 0, -0.7071f}},
         {"side of a capsule", {20, 1, 0}, {0, 0, 1}, Layers::All, Triggers::Hit, 4.5f, Vector3::Back},
         {"round end of a capsule", {20, 1.9f, 0}, {0, 0, 1}, Layers::All, Triggers::Hit, 4.7f, {0, 0.8f, -0.6f}},
         {"capsule from above", {20, 5, 5}, {0, -1, 0}, Layers::All, Triggers::Hit, 3, Vector3::Up},
@@ -204,7 +212,11 @@ TEST_F(PhysicsTest, TriggersFeelEachOther) {
         Felt felt;
     } steps[] = {
         {"apart", [] {}, {}},
-        {"moved there by its parent", [&] { holder.SetPosition({-2.3f, 0, 0}); }, met},
+        {"moved there by its parent",
+         [&] {
+             holder.SetPosition({-2.3f, 0, 0});
+         },
+         met},
         {"stays", [] {}, {}},
         {"switched off", [&] { ball.SetEnabled(false); }, {}},
         {"switched on while it touches", [&] { ball.SetEnabled(true); }, met},
