@@ -8,6 +8,7 @@
 #include "game/tables/ItemTable.h"
 #include "game/tables/LanguageTable.h"
 #include "game/tables/WeaponQualityOfStarTable.h"
+#include "game/ui/framework/RepeatedChild.h"
 #include "game/weapons/WeaponData.h"
 
 namespace Tolvane {
@@ -39,7 +40,7 @@ void EquipItemView::ShowItem(const ItemData& item, const ItemTableRow* row) {
     int levelAtFirst = item.Attributes.TryGetInt(AttrKeys::InitLevel).value_or(0);
     levelText->SetText(LanguageTable::Format("ui-level-single", levelAtFirst >= 1 ? levelAtFirst : item.Level));
     powerText->SetText(PowerText(item, row));
-    ShowStars(FightValueHelper::GetMaxStar(item));
+    RepeatedChild::Show(*starListRoot, FightValueHelper::GetMaxStar(item));
     newRoot->SetActive(item.IsNew());
     upTipsLevelText->SetText(fmt::format("{}/{}", item.Level, FightValueHelper::GetMaxLevel(item)));
     upTipsRoot->SetActive(CanBeRaised(item));
@@ -54,24 +55,19 @@ void EquipItemView::RefreshForTipsFromWeapon(const WeaponData* weapon, int level
     const WeaponUpgrade* stage = weapon->GetCurrentUpgrade();
     powerText->SetText(LocalizedNumberFormatter::Format(stage ? stage->Power() : 0));
     const WeaponQualityOfStarTableRow* quality = row ? WeaponQualityOfStarTable::Get(row->Quality) : nullptr;
-    ShowStars(quality ? quality->MaxStar : 1);
+    RepeatedChild::Show(*starListRoot, quality ? quality->MaxStar : 1);
     HideMarks();
 }
 
 void EquipItemView::ShowNothing() {
     levelText->SetText("");
     powerText->SetText("");
-    ShowStars(0);
+    RepeatedChild::Show(*starListRoot, 0);
     HideMarks();
 }
 
 void EquipItemView::HideMarks() {
     for (const auto& mark : {newRoot, upTipsRoot, selectedRoot, lockRoot}) mark->SetActive(false);
-}
-
-void EquipItemView::ShowStars(int count) {
-    while (starListRoot->ChildCount() < count) Clone(starListRoot->Child(0), starListRoot.Get());
-    for (int star = 0; star < starListRoot->ChildCount(); ++star) starListRoot->Child(star).SetActive(star < count);
 }
 
 }

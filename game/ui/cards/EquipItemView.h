@@ -19,7 +19,6 @@ public:
 private:
     void ShowItem(const ItemData& item, const ItemTableRow* row) override;
     void ShowNothing() override;
-    void ShowStars(int count);
     void HideMarks();
 
     Engine::Ref<Engine::Label> levelText, powerText;

@@ -1,0 +1,140 @@
+#include "game/inventory/ChestSlotController.h"
+#include "game/inventory/CurrencyController.h"
+#include "game/inventory/InventoryFlowRuntime.h"
+#include "game/tables/LanguageTable.h"
+#include "game/ui/menu/UIMainMenu.h"
+#include "tests/play/GamePlayer.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+// Parcels of the first world, which hold coins and more.
+constexpr int SmallParcel = 70010101, BigParcel = 70010201, GoldenParcel = 70010301;
+
+struct ParcelScreen {
+    const char* name;
+    const char* language;
+    int height;
+};
+void PrintTo(const ParcelScreen& screen, std::ostream* out) { *out << screen.name; }
+
+// In the lobby with three parcels.
+class Parcels : public testing::TestWithParam<ParcelScreen> {
+protected:
+    void SetUp() override {
+        std::filesystem::remove_all(folder);
+        Start();
+        for (int parcel : {SmallParcel, BigParcel, GoldenParcel}) ChestSlotController::AddChest(parcel, {}, {});
+    }
+    void Start() {
+        player.reset();
+        player.emplace(folder, 1080, GetParam().height);
+        LanguageTable::SetCurrentLanguageColumnName(GetParam().language);
+        ASSERT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<UIMainMenu>(); }, 20));
+        player->Wait(1);
+    }
+    void Picture(const std::string& name) { player->Picture("parcel-" + name + "-" + GetParam().name); }
+    static bool IsCovered() { return UIController::GetPage<UIMainMenu>()->IsCovered(); }
+    // Card by card until the summary is there.
+    void TapThroughCards() {
+        ASSERT_TRUE(player->WaitUntil(
+            [this] {
+                player->Tap("LotteryBG");
+                return UIController::GetPage<UIMainMenu>()->Object().FindDeep("ReceiveBtn")->IsActive();
+            },
+            20));
+        player->Wait(2);
+    }
+
+    const std::filesystem::path folder = "build/test-data/parcels";
+    std::optional<GamePlayer> player;
+};
+
+INSTANTIATE_TEST_SUITE_P(Screens, Parcels,
+                         testing::Values(ParcelScreen{"en", "en", 1920}, ParcelScreen{"cn_tall", "cn", 2400}),
+                         testing::PrintToStringParamName());
+
+TEST_P(Parcels, OneIsStartedPaidForAndOpened) {
+    UIController::HidePage<UIMainMenu>();
+    UIController::ShowPage<UIMainMenu>();
+    player->Wait(0.3f);
+    Picture("flight");
+    player->Wait(1);
+    Picture("waiting");
+
+    EXPECT_TRUE(player->Tap("TreasureBox01"));
+    player->Wait(0.4f);
+    Picture("preview-small");
+    EXPECT_TRUE(player->Tap("TimeOpen"));
+    EXPECT_TRUE(ChestSlotController::IsOpening(0));
+    player->Wait(1);
+    Picture("running");
+
+    EXPECT_TRUE(player->Tap("TreasureBox03"));
+    player->Wait(0.4f);
+    Picture("preview-golden");
+    EXPECT_TRUE(player->Tap("DiamondOpen"));
+    player->Wait(0.4f);
+    Picture("too-dear");
+    CurrencyController::Add(CurrencyType::Diamonds, 150);
+    int diamonds = CurrencyController::Get(CurrencyType::Diamonds);
+    EXPECT_TRUE(player->Tap("DiamondOpen"));
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), diamonds - 150);
+    EXPECT_TRUE(IsCovered());
+    player->Wait(1);
+    Picture("closed");
+    EXPECT_TRUE(player->Tap("LotteryBG"));
+    player->Wait(0.7f);
+    Picture("card");
+
+    // The game is closed in the middle of it.
+    auto opened = ChestSlotController::PendingOpenChest();
+    ASSERT_TRUE(opened);
+    int coins = CurrencyController::Get(CurrencyType::Coins);
+    Start();
+    EXPECT_TRUE(IsCovered());
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins);
+    TapThroughCards();
+    Picture("summary");
+    EXPECT_TRUE(player->Tap("ReceiveBtn"));
+    player->Wait(0.5f);
+    EXPECT_FALSE(IsCovered());
+    EXPECT_EQ(opened->rewards.front().DropItemId, CurrencyController::CoinItemId);
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + opened->rewards.front().Amount);
+    EXPECT_EQ(ChestSlotController::FindEmptySlot(), 2);
+    Picture("one-empty");
+}
+
+TEST_P(Parcels, AnAdvertisementOpensOneAndAnotherDoublesIt) {
+    EXPECT_TRUE(player->Tap("TreasureBox01"));
+    player->Wait(0.4f);
+    EXPECT_TRUE(player->Tap("ADOpen"));
+    player->Wait(1);
+    Picture("ad");
+    ASSERT_TRUE(player->WaitUntil(IsCovered, 60));
+    player->Wait(1);
+    int coins = CurrencyController::Get(CurrencyType::Coins);
+    int expected = coins + 2 * ChestSlotController::PendingOpenChest()->rewards.front().Amount;
+    TapThroughCards();
+    Picture("summary-small");
+    EXPECT_TRUE(player->Tap("Claim"));
+    ASSERT_TRUE(player->WaitUntil([] { return UIController::GetPage<UIMainMenu>()->Object().FindDeep("ConfirmBtn")->IsActive(); }, 60));
+    player->Wait(0.5f);
+    Picture("doubled");
+    EXPECT_TRUE(player->Tap("ConfirmBtn"));
+    player->Wait(0.5f);
+    EXPECT_FALSE(IsCovered());
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), expected);
+    EXPECT_EQ(ChestSlotController::FindEmptySlot(), 0);
+}
+
+TEST_P(Parcels, AReadyOneAsksToBeOpened) {
+    ChestSlotController::CompleteOpeningWithoutCost(1);
+    player->Wait(0.3f);
+    Picture("ready");
+    EXPECT_TRUE(player->Tap("TreasureBox02"));
+    EXPECT_TRUE(IsCovered());
+}
+
+}
