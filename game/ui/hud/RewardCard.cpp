@@ -2,9 +2,8 @@
 
 #include "engine/core/Numbers.h"
 #include "engine/scene/ComponentType.h"
-#include "engine/scene/Resources.h"
-#include "game/tables/ItemTable.h"
 #include "game/tables/LanguageTable.h"
+#include "game/ui/cards/CommonItemView.h"
 #include "game/ui/framework/Motion.h"
 
 namespace Tolvane {
@@ -23,13 +22,10 @@ void RewardCard::Show(int newItemId, int newAmount) {
     itemId = newItemId;
     amount = newAmount;
     counting.Stop();
-    countText->SetText(LanguageTable::Format("ui-reward-plus", amount));
-    const ItemTableRow* row = ItemTable::Get(itemId);
-    fragment->SetActive(row && row->BigType == BigType::Fragment);
-    if (!row) return;
-    icon->SetSprite(Resources::Load<Sprite>(row->Icon));
-    face->SetSprite(Resources::Load<Sprite>(fmt::format("card_{}", row->Quality)));
-    mark->SetSprite(Resources::Load<Sprite>(fmt::format("mark_{}", row->Quality)));
+    ItemData item(itemId);
+    item.Count = amount;
+    GetComponentInChildren<ItemCard>(Include::Inactive)->Refresh(&item);
+    ShowAmount(amount);
 }
 
 void RewardCard::Add(int more) {
@@ -37,9 +33,13 @@ void RewardCard::Add(int more) {
     amount += more;
     counting.Stop();
     counting = StartRoutine(Motion::PlayUnscaled(CountSeconds, [this, start](float part) {
-        double shown = start + (double(amount) - start) * Motion::EaseOut(part);
-        countText->SetText(LanguageTable::Format("ui-reward-plus", Numbers::ToInteger(shown)));
+        ShowAmount(Numbers::ToInteger(start + (double(amount) - start) * Motion::EaseOut(part)));
     }));
+}
+
+void RewardCard::ShowAmount(int shown) {
+    if (auto* pile = GetComponentInChildren<CommonItemView>(Include::Inactive))
+        pile->SetCountText(LanguageTable::Format("ui-reward-plus", shown));
 }
 
 }

@@ -1,25 +1,23 @@
 #pragma once
 
-#include "engine/ui/Image.h"
-#include "engine/ui/text/Label.h"
+#include "engine/scene/Component.h"
 
 namespace Tolvane {
 
-// A pile of things that a run has brought.
+// A pile of things that a run has brought, above one of the item cards. Weapons tell their power instead of a number.
 class RewardCard : public Engine::Component {
 public:
-    void Show(int itemId, int amount);
+    void Show(int newItemId, int newAmount);
     // More of the same: the number runs up.
     void Add(int more);
     int ItemId() const { return itemId; }
 
 private:
-    Engine::Ref<Engine::Image> face, icon, mark;
-    Engine::Ref<Engine::Label> countText;
-    Engine::Ref<Engine::SceneObject> fragment;
+    void ShowAmount(int shown);
+
     int itemId = 0, amount = 0;
     Engine::RoutineHandle counting;
-    BOOST_DESCRIBE_CLASS(RewardCard, (Engine::Component), (), (), (face, icon, mark, countText, fragment))
+    BOOST_DESCRIBE_CLASS(RewardCard, (Engine::Component), (), (), ())
 };
 
 }

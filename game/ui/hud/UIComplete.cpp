@@ -138,16 +138,12 @@ void UIComplete::ShowCards() {
     resources->Merge(CurrencyController::DiamondItemId, run.collectedDiamonds);
     WeaponTally tally = WeaponTally::Count(run.collectedCards, run.collectedCardsIsFragment);
     for (const auto& [itemId, count] : tally.fragments) resources->Add(itemId, count);
-    AddItems(run.collectedItems);
+    // The parcel is shown by itself.
+    for (const auto& [itemId, count] : run.collectedItems)
+        if (itemId != run.droppedChestItemId) resources->Add(itemId, count);
     if (tally.weapons.empty()) return;
     StartRoutine(GrowPanel());
     for (const auto& [itemId, count] : tally.weapons) weapons->Add(itemId, count);
-}
-
-void UIComplete::AddItems(const LevelRewardSessionService::ItemCounts& items) {
-    // The parcel is shown by itself.
-    for (const auto& [itemId, count] : items)
-        if (itemId != run.droppedChestItemId) resources->Add(itemId, count);
 }
 
 Routine UIComplete::GrowPanel() {
@@ -171,7 +167,7 @@ Routine UIComplete::CountExperience() {
 }
 
 Routine UIComplete::OfferUnpicked() {
-    LevelRewardSessionService::UnpickedSummary unpicked = LevelRewardSessionService::GetUnpickedSummary();
+    LevelRewardSessionService::UnpickedSummary unpicked = GetUnpicked();
     if (unpicked.coins <= 0 && unpicked.diamonds <= 0 && unpicked.items.empty()) co_return;
     lostPanel->Open();
     co_await UnscaledSeconds(0.4f);
@@ -196,6 +192,12 @@ Routine UIComplete::ShowButtons() {
 
 // ---- what was left lying ----
 
+LevelRewardSessionService::UnpickedSummary UIComplete::GetUnpicked() const {
+    LevelRewardSessionService::UnpickedSummary unpicked = LevelRewardSessionService::GetUnpickedSummary();
+    unpicked.items.erase(run.droppedChestItemId);
+    return unpicked;
+}
+
 void UIComplete::OnLostPanelGet() {
     AudioController::PlayButtonSound();
     lostPanel->SetUsable(false);
@@ -212,11 +214,11 @@ void UIComplete::OnLostPanelGet() {
 }
 
 void UIComplete::TakeUnpicked() {
-    LevelRewardSessionService::UnpickedSummary unpicked = LevelRewardSessionService::GetUnpickedSummary();
+    LevelRewardSessionService::UnpickedSummary unpicked = GetUnpicked();
     LevelRewardSessionService::ClaimUnpickedRewards();
     resources->Merge(CurrencyController::CoinItemId, unpicked.coins);
     resources->Merge(CurrencyController::DiamondItemId, unpicked.diamonds);
-    AddItems(unpicked.items);
+    for (const auto& [itemId, count] : unpicked.items) resources->Add(itemId, count);
     lostPanel->Close();
 }
 

@@ -48,7 +48,6 @@ private:
     void PrepareParts();
     void ChooseButtons();
     void ShowCards();
-    void AddItems(const LevelRewardSessionService::ItemCounts& items);
     Engine::Routine GrowPanel();  // for a row of weapons
     Engine::Routine CountExperience();
     Engine::Routine OfferUnpicked();
@@ -56,6 +55,7 @@ private:
     Engine::Routine ShowButtons();
 
     // ---- what was left lying ----
+    LevelRewardSessionService::UnpickedSummary GetUnpicked() const;
     void OnLostPanelGet();
     void OnLostPanelAbandon();
     void TakeUnpicked();

@@ -1,0 +1,110 @@
+#include "engine/core/Time.h"
+#include "engine/scene/Scenes.h"
+#include "game/character/CharacterBehaviour.h"
+#include "game/framework/SaveController.h"
+#include "game/inventory/CurrencyController.h"
+#include "game/level/LevelController.h"
+#include "game/level/loot/Drop.h"
+#include "game/platform/PlatformStandIn.h"
+#include "game/ui/framework/UIController.h"
+#include "game/ui/hud/UIComplete.h"
+#include "game/ui/hud/UIFailPanel.h"
+#include "game/ui/hud/UIGame.h"
+#include "game/ui/hud/UIGameOver.h"
+#include "game/ui/menu/UIMainMenu.h"
+#include "tests/play/GamePlayer.h"
+
+namespace Tolvane {
+
+// How runs end, pressed through on the pages themselves.
+class RunEnd : public testing::Test {
+protected:
+    RunEnd() {
+        std::filesystem::remove_all("build/test-data/run-end");
+        player.emplace("build/test-data/run-end", 1080, 1920);
+        EXPECT_TRUE(Reaches<UIMainMenu>());
+        SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 1;  // the first one is a lesson
+        EXPECT_TRUE(player->StartLevel());
+        player->Wait(1);
+    }
+    ~RunEnd() override { PlatformStandIn::behaviour = {}; }
+
+    template <class Page>
+    bool Reaches(float seconds = 10) {
+        return player->WaitUntil([] { return UIController::IsDisplayed<Page>(); }, seconds);
+    }
+    void Die() {
+        player->WaitUntil([] { return CharacterBehaviour::GetBehaviour()->TakeDamage(100000); }, 10);
+        EXPECT_TRUE(Reaches<UIGameOver>());
+        player->Wait(1.5f);
+    }
+
+    std::optional<GamePlayer> player;
+};
+
+TEST_F(RunEnd, PauseHoldsTheRunAndLeavesIt) {
+    ASSERT_TRUE(player->Tap("PauseBtn"));
+    EXPECT_EQ(Engine::Time::Scale(), 0);
+    player->Wait(0.5f);
+    ASSERT_TRUE(player->Tap("SetBtn"));
+    player->Wait(0.3f);
+    ASSERT_TRUE(player->Tap("Return"));
+    player->Wait(0.3f);
+    ASSERT_TRUE(player->Tap("RecoverBtn"));
+    EXPECT_EQ(Engine::Time::Scale(), 1);
+    player->Wait(0.5f);
+    ASSERT_TRUE(player->Tap("PauseBtn"));
+    player->Wait(0.5f);
+    ASSERT_TRUE(player->Tap("LeaveBtn"));
+    EXPECT_TRUE(Reaches<UIMainMenu>());
+    EXPECT_EQ(Engine::Time::Scale(), 1);
+}
+
+TEST_F(RunEnd, TwoRevivesThenDefeat) {
+    Die();
+    EXPECT_TRUE(player->Tap("FreeBtn"));
+    EXPECT_TRUE(Reaches<UIGame>(1));
+    player->Wait(5);  // he can't be hurt at first
+
+    // The countdown ends while the ad is still playing.
+    PlatformStandIn::behaviour.adSeconds = 12;
+    Die();
+    EXPECT_TRUE(player->Tap("ADBtn"));
+    player->Wait(10);
+    EXPECT_FALSE(UIController::IsDisplayed<UIFailPanel>());
+    EXPECT_TRUE(Reaches<UIGame>());
+    player->Wait(5);
+
+    LevelRewardSessionService::RegisterCollectedCoins(70);
+    int coins = CurrencyController::Get(CurrencyType::Coins);
+    Die();
+    player->Tap("ReviveBtn");
+    EXPECT_TRUE(UIController::IsDisplayed<UIGameOver>());
+    player->Picture("page-revive-none-left");
+    EXPECT_TRUE(Reaches<UIFailPanel>(11));
+    player->Wait(4);
+    EXPECT_TRUE(player->Tap("CloseBtn"));
+    player->Tap("CloseBtn");
+    EXPECT_TRUE(Reaches<UIMainMenu>());
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + 70);
+}
+
+TEST_F(RunEnd, VictoryOffersWhatWasLeftLying) {
+    Drop::SpawnDropItem(DropData::OfCurrency(CurrencyType::Diamonds, 3), {0, 0, 12}, false, &Drop::ThrowItem);
+    player->Wait(1);
+    int diamonds = CurrencyController::Get(CurrencyType::Diamonds);
+    LevelController::OnLevelCompleted();
+    ASSERT_TRUE(Reaches<UIComplete>());
+    player->Wait(3);
+    player->Picture("page-victory-left-behind");
+    EXPECT_FALSE(player->Tap("TreasureChest"));  // waits
+    EXPECT_TRUE(player->Tap("GetBtn"));
+    player->Wait(6);  // the ad
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), diamonds + 3);
+    player->Wait(3);
+    player->Picture("page-victory-first");
+    EXPECT_TRUE(player->Tap("Claim Button"));
+    EXPECT_TRUE(Reaches<UIMainMenu>());
+}
+
+}
