@@ -15,14 +15,16 @@ protected:
     void SetUp() override {
         std::filesystem::create_directories(folder / "content/templates");
         std::filesystem::copy("content/templates/Widgets", folder / "content/templates/Widgets");
-        std::filesystem::create_directory_symlink(std::filesystem::absolute("content/sprites"), folder / "content/sprites");
+        std::filesystem::create_directory_symlink(std::filesystem::absolute("content/sprites"),
+                                                  folder / "content/sprites");
         for (std::string name : {"Item Card", "Equip Card"})
             WriteContent("templates/" + name + ".xml",
                          "<Object name='Card' from='Widgets/" + name + "'><Button/></Object>");
         WriteTable("ItemTable", "ItemId,TextId,Quality,BigType\n20,gun,2,2\n21,rifle,4,2\n30,cloth,1,1\n31,parts,1,3");
         WriteTable("LanguageTable", "TextId,en\nui-count-times,x{0}\nui-level-single,Lv.{0}");
         WriteTable("WeaponQualityOfStarTable", "Quality,MaxStar,MaxLevel\n2,2,3\n4,4,10");
-        WriteTable("WeaponLevelUpTable", "Level,FragmentNumber,ComponentNumber,NeedItems\n1,,,30+5\n2,,,30+5\n3,,,30+5");
+        WriteTable("WeaponLevelUpTable",
+                   "Level,FragmentNumber,ComponentNumber,NeedItems\n1,,,30+5\n2,,,30+5\n3,,,30+5");
         GameTest::SetUp();
     }
     template <class T>

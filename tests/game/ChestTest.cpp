@@ -5,6 +5,7 @@
 #include "game/inventory/ChestSlotPanelController.h"
 #include "game/inventory/CurrencyController.h"
 #include "game/inventory/InventoryFlowRuntime.h"
+#include "game/ui/parcels/ChestTimeText.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {
@@ -169,6 +170,24 @@ TEST_F(ChestTest, ASecondOpenParcelPaysTheFirst) {
     ChestSlotController::SetLastOpenedChestData({-1, AdParcel, {coins}});
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), 7);
     EXPECT_EQ(ChestSlotController::PendingOpenChest()->chestItemId, AdParcel);
+}
+
+TEST_F(ChestTest, TimesAreRoundedUp) {
+    WriteTable("LanguageTable", "TextId,en\ntext_second,s\ntext_minute,m\ntext_hour,h");
+    struct Case {
+        float seconds;
+        const char *running, *whole, *largest;
+    };
+    for (const Case& time : std::initializer_list<Case>{{0.4f, "00:01", "1s", "1s"},
+                                                        {59.2f, "01:00", "1m", "1m"},
+                                                        {90, "01:30", "1m30s", "1m"},
+                                                        {3600, "1:00:00", "1h", "1h"},
+                                                        {3659, "1:00:59", "1h", "1h"},
+                                                        {7320, "2:02:00", "2h2m", "2h"}}) {
+        EXPECT_EQ(ChestTimeText::FormatTime(time.seconds), time.running);
+        EXPECT_EQ(ChestTimeText::FormatDurationShort(time.seconds), time.whole);
+        EXPECT_EQ(ChestTimeText::FormatChestCountdown(time.seconds), time.largest);
+    }
 }
 
 }

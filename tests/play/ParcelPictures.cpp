@@ -27,7 +27,8 @@ TEST(ParcelPictures, Cards) {
         ++shown;
         return card;
     };
-    for (int itemId : {20010101, 20050201, 20020301, 20030401, 20060501, 50010101, 50020201, 50030301, 50040401, 50020501}) {
+    for (int itemId :
+         {20010101, 20050201, 20020301, 20030401, 20060501, 50010101, 50020201, 50030301, 50040401, 50020501}) {
         ItemData& item = *InventoryFlowRuntime::Model().AddItem(itemId, 1, itemId % 7 + 1).front();
         auto* card = place("Widgets/Equip Card").GetComponent<EquipItemView>();
         card->Refresh(&item);

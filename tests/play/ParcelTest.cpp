@@ -1,3 +1,4 @@
+#include "engine/core/Time.h"
 #include "game/inventory/ChestSlotController.h"
 #include "game/inventory/CurrencyController.h"
 #include "game/inventory/InventoryFlowRuntime.h"
@@ -119,7 +120,8 @@ TEST_P(Parcels, AnAdvertisementOpensOneAndAnotherDoublesIt) {
     TapThroughCards();
     Picture("summary-small");
     EXPECT_TRUE(player->Tap("Claim"));
-    ASSERT_TRUE(player->WaitUntil([] { return UIController::GetPage<UIMainMenu>()->Object().FindDeep("ConfirmBtn")->IsActive(); }, 60));
+    ASSERT_TRUE(player->WaitUntil(
+        [] { return UIController::GetPage<UIMainMenu>()->Object().FindDeep("ConfirmBtn")->IsActive(); }, 60));
     player->Wait(0.5f);
     Picture("doubled");
     EXPECT_TRUE(player->Tap("ConfirmBtn"));
@@ -129,10 +131,35 @@ TEST_P(Parcels, AnAdvertisementOpensOneAndAnotherDoublesIt) {
     EXPECT_EQ(ChestSlotController::FindEmptySlot(), 0);
 }
 
-TEST_P(Parcels, AReadyOneAsksToBeOpened) {
+TEST_P(Parcels, TheLastMinuteIsFree) {
+    std::int64_t now = Clock::UtcTicks();
+    Clock::SetSource([&now] { return now; });
+    ChestSlotController::StartOpening(1);
+    EXPECT_TRUE(player->Tap("TreasureBox02"));
+    player->Wait(0.4f);
+    EXPECT_FALSE(player->Tap("TimeOpen"));
+    Picture("preview-running");
+    now += std::int64_t{2641} * Clock::TicksPerSecond;  // of 45 minutes
+    player->Wait(1);
+    Picture("preview-free");
+    EXPECT_TRUE(player->Tap("TimeOpen"));
+    EXPECT_TRUE(IsCovered());
+    Clock::SetSource(nullptr);
+}
+
+TEST_P(Parcels, AReadyOneWaitsForRoomInTheBackpack) {
     ChestSlotController::CompleteOpeningWithoutCost(1);
     player->Wait(0.3f);
     Picture("ready");
+    InventoryFlowModel& model = InventoryFlowRuntime::Model();
+    while (model.GetUsedSlotCount(InventoryTab::Weapons) < model.GetSlotCapacity(InventoryTab::Weapons))
+        model.AddItem(20050101, 1, 1);
+    EXPECT_TRUE(player->Tap("TreasureBox02"));
+    EXPECT_FALSE(IsCovered());
+    player->Wait(0.3f);
+    Picture("backpack-full");
+    EXPECT_TRUE(player->Tap("Cancel"));
+    model.ExpandCapacity(InventoryTab::Weapons, 1);
     EXPECT_TRUE(player->Tap("TreasureBox02"));
     EXPECT_TRUE(IsCovered());
 }

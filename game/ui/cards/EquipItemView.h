@@ -27,7 +27,8 @@ private:
     Engine::Ref<Engine::Label> upTipsLevelText;
     Engine::Ref<Engine::SceneObject> selectedRoot, lockRoot;
     BOOST_DESCRIBE_CLASS(EquipItemView, (ItemCard), (), (),
-                         (levelText, powerText, starListRoot, newRoot, upTipsRoot, upTipsLevelText, selectedRoot, lockRoot))
+                         (levelText, powerText, starListRoot, newRoot, upTipsRoot, upTipsLevelText, selectedRoot,
+                          lockRoot))
 };
 
 }

@@ -9,8 +9,8 @@ namespace Tolvane {
 
 struct ItemTableRow;
 
-// Base of the cards that show what the player owns or gets: a picture on the ground of its quality. A card may be filled
-// before it was ever active, and again and again:
+// Base of the cards that show what the player owns or gets: a picture on the ground of its quality. A card may be
+// filled before it was ever active, and again and again:
 //
 //     row.GetComponent<ItemCard>()->Refresh(item, [this](SceneObject& card, ItemData& item) { Choose(item); });
 //

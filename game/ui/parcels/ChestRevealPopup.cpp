@@ -58,6 +58,7 @@ void ChestRevealPopup::ShowClosedParcel(int chestItemId) {
     rewardCard->Object().Parent()->SetActive(false);
     sparks->SetAlpha(0);
     hint->SetActive(true);
+    hintText->SetTextId("label_tap_to_open");
     PlaceParcel(0);
     parcel->FallIn(ChestLootVisualHelper::ResolveLootChestIcon(nullptr, chestItemId),
                    ChestLootVisualHelper::ResolveLootChestOpenIcon(nullptr, chestItemId));
@@ -72,6 +73,7 @@ void ChestRevealPopup::ShowReward(const ChestOpenRewardFlowModel& model) {
     popping.Stop();
     popping = StartRoutine(PopCard());
     hint->SetActive(!model.WaitingForSummaryTransition);
+    hintText->SetTextId("label_next_card");
     if (model.WaitingForSummaryTransition) StartRoutine(GoOnToSummary());
 }
 

@@ -5,6 +5,7 @@
 #include "engine/ui/text/Label.h"
 #include "game/inventory/ChestOpenFlowController.h"
 #include "game/ui/cards/CommonItemView.h"
+#include "game/ui/framework/LocalizedRichText.h"
 #include "game/ui/menu/MainMenuArea.h"
 #include "game/ui/parcels/ParcelFigure.h"
 #include "game/ui/parcels/RewardSummary.h"
@@ -15,8 +16,8 @@ namespace Tolvane {
 // after an advertisement. Its object is on only meanwhile.
 class ChestRevealPopup : public MainMenuArea, public IView<ChestOpenRewardFlowModel> {
 public:
-    // Parcels that lie in no slot, such as those of the shop, have the slot -1. The player gets the rewards when he takes
-    // them here, also after the game was closed in between.
+    // Parcels that lie in no slot, such as those of the shop, have the slot -1. The player gets the rewards when he
+    // takes them here, also after the game was closed in between.
     void BeginOpen(int slotIndex, int chestItemId, std::vector<ChestRewardResult> rewards) {
         flow.BeginOpen(slotIndex, chestItemId, std::move(rewards));
     }
@@ -48,6 +49,7 @@ private:
     Engine::Ref<Engine::RectTransform> light, parcelStand;
     Engine::Ref<ParcelFigure> parcel;
     Engine::Ref<Engine::SceneObject> baseRoot, summaryRoot, hint;
+    Engine::Ref<LocalizedRichText> hintText;
     Engine::Ref<CommonItemView> rewardCard;
     Engine::Ref<Engine::CanvasGroup> sparks;
     Engine::Ref<RewardSummary> summary;
@@ -55,8 +57,8 @@ private:
     ChestOpenFlowController flow{*this};
     Engine::RoutineHandle popping;
     BOOST_DESCRIBE_CLASS(ChestRevealPopup, (MainMenuArea), (), (),
-                         (tapArea, receiveButton, claimButton, confirmButton, titleText, light, parcelStand, parcel, baseRoot, summaryRoot,
-                          hint, rewardCard, sparks, summary))
+                         (tapArea, receiveButton, claimButton, confirmButton, titleText, light, parcelStand, parcel,
+                          baseRoot, summaryRoot, hint, hintText, rewardCard, sparks, summary))
 };
 
 }

@@ -37,14 +37,16 @@ void ChestSlotView::Refresh(int slotIndex) {
 
 void ChestSlotView::ShowTime(int slotIndex, bool isRunning) {
     clock->SetActive(isRunning);
-    if (isRunning) return timeText->SetText(ChestTimeText::FormatTime(ChestSlotController::GetRemainingSeconds(slotIndex)));
+    if (isRunning)
+        return timeText->SetText(ChestTimeText::FormatTime(ChestSlotController::GetRemainingSeconds(slotIndex)));
     float seconds = ChestSlotController::GetEffectiveOpenDurationSeconds(slotIndex);
     timeText->SetText(LanguageTable::Format("chest-open-duration", ChestTimeText::FormatDurationShort(seconds)));
 }
 
 void ChestSlotView::ShowPrice(int price) {
     priceIcon->SetSprite(price > 0 ? diamondSprite.Get() : adSprite.Get());
-    priceText->SetText(price > 0 ? LanguageTable::Format("chest-open-cost", price) : LanguageTable::Get("ui_battle_open"));
+    priceText->SetText(price > 0 ? LanguageTable::Format("chest-open-cost", price)
+                                 : LanguageTable::Get("ui_battle_open"));
 }
 
 // ---- a ready parcel asks to be opened ----

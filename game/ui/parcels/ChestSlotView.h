@@ -40,8 +40,8 @@ private:
     bool arriving = false;
     Engine::RoutineHandle sweeping, pulsing;
     BOOST_DESCRIBE_CLASS(ChestSlotView, (Engine::Component), (), (),
-                         (tapArea, icon, emptyPlace, readyBackground, openSign, shine, timeSign, clock, timeText, priceSign,
-                          priceIcon, priceText, diamondSprite, adSprite))
+                         (tapArea, icon, emptyPlace, readyBackground, openSign, shine, timeSign, clock, timeText,
+                          priceSign, priceIcon, priceText, diamondSprite, adSprite))
 };
 
 }

@@ -1,7 +1,6 @@
 #include "game/ui/parcels/ParcelFigure.h"
 
 #include <cmath>
-#include <numbers>
 
 #include "engine/scene/ComponentType.h"
 #include "game/framework/AudioController.h"
@@ -50,7 +49,7 @@ Routine ParcelFigure::Fall() {
     });
     AudioController::PlaySound(AudioController::AudioClips().uiChestDropAfterClear);
     co_await Motion::Play(Seconds, [this](float part) {
-        float scale = 1 + PopHeight * std::sin(std::numbers::pi_v<float> * part);
+        float scale = 1 + PopHeight * std::sin(Pi * part);
         Show({scale, scale});
     });
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "engine/core/Numbers.h"
 #include "engine/scene/ComponentType.h"
@@ -51,7 +50,8 @@ float RewardSummary::ConfigureSummaryGrid(int itemCount) {
     bool isWide = columns == MostColumns, hasRows = rows > 1;
     Insets padding = Insets::All(isWide ? 28 : 22);
     Vector2 spacing{isWide ? 22.0f : 16.0f, rows > 2 ? 12.0f : 34.0f};
-    float width = grid->Transform().Width() - padding.left - padding.right - spacing.x * static_cast<float>(columns - 1);
+    float width =
+        grid->Transform().Width() - padding.left - padding.right - spacing.x * static_cast<float>(columns - 1);
     Vector2 cell{width / static_cast<float>(columns), hasRows || !isWide ? 236.0f : 214.0f};
     grid->SetColumns(columns);
     grid->SetPadding(padding);
@@ -83,9 +83,8 @@ Routine RewardSummary::RevealCard(CommonItemView& card) {
         rect.SetAnchoredPosition({0, -Rise * (1 - eased)});
         card.Object().SetLocalScale(cardScale * Lerp(StartScale, PeakScale, eased));
     });
-    co_await Motion::Play(0.05f, [&](float part) {
-        card.Object().SetLocalScale(cardScale * Lerp(PeakScale, 1, Motion::Smooth(part)));
-    });
+    co_await Motion::Play(
+        0.05f, [&](float part) { card.Object().SetLocalScale(cardScale * Lerp(PeakScale, 1, Motion::Smooth(part))); });
 }
 
 Routine RewardSummary::Double(std::vector<ChestOpenRewardEntryModel> rewards) {
@@ -99,7 +98,7 @@ Routine RewardSummary::Double(std::vector<ChestOpenRewardEntryModel> rewards) {
 }
 
 Routine RewardSummary::ShakeCard(CommonItemView& card) {
-    constexpr float Seconds = 0.22f, Way = 10, Degrees = 3.5f, Growth = 0.12f, Pi = std::numbers::pi_v<float>;
+    constexpr float Seconds = 0.22f, Way = 10, Degrees = 3.5f, Growth = 0.12f;
     auto& rect = *RectTransform::Of(card.Object());
     co_await Motion::PlayUnscaled(Seconds, [&](float part) {
         float swing = (1 - part) * std::sin(4 * Pi * part);

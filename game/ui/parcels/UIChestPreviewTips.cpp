@@ -56,7 +56,8 @@ void UIChestPreviewTips::PlayHideAnimation() {
 // ---- what it may hold ----
 
 void UIChestPreviewTips::ShowContents(const ChestInfoTableRow* info) {
-    int tier = ChestSlotController::NormalizeItemQualityToChestTier(ChestSlotController::GetSlotItemQuality(previewSlotIndex));
+    int tier =
+        ChestSlotController::NormalizeItemQualityToChestTier(ChestSlotController::GetSlotItemQuality(previewSlotIndex));
     panel->SetHeight(tier == 1 ? NormalChestHeight : AdvancedChestHeight);
     if (Sprite* plate = info ? ChestLootVisualHelper::LoadSprite(info->ChestBg) : nullptr) titlePlate->SetSprite(plate);
     titleText->SetText(LanguageTable::Get(info ? info->ChestName : "ui-spoils-title"));
@@ -68,7 +69,8 @@ void UIChestPreviewTips::ShowContents(const ChestInfoTableRow* info) {
 
 void UIChestPreviewTips::FillRow(SceneObject& row, const std::vector<PreviewRewardItem>& items) {
     RepeatedChild::Show(row, static_cast<int>(items.size()));
-    for (int i = 0; i < static_cast<int>(items.size()); ++i) row.Child(i).GetComponent<ChestPreviewCard>()->Show(items[i]);
+    for (int i = 0; i < static_cast<int>(items.size()); ++i)
+        row.Child(i).GetComponent<ChestPreviewCard>()->Show(items[i]);
 }
 
 // ---- the ways to open it ----

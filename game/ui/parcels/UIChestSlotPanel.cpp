@@ -1,6 +1,6 @@
 #include "game/ui/parcels/UIChestSlotPanel.h"
 
-#include <numbers>
+#include <cmath>
 
 #include "engine/scene/ComponentType.h"
 #include "game/framework/AudioController.h"
@@ -88,7 +88,8 @@ void UIChestSlotPanel::DiamondOpen(int slotIndex) {
 void UIChestSlotPanel::ExecuteSlotClick(int slotIndex) {
     ChestSlotInteractionResult result = ChestSlotPanelController::HandleSlotClick(slotIndex);
     if (result.ShowVipChestTimeDiscountTip) FloatTips::Show(LanguageTable::Get("ui_privilege_main_chest_time_50"));
-    if (result.ShowVipChestDiamondDiscountTip) FloatTips::Show(LanguageTable::Get("ui_privilege_main_chest_diamond_50"));
+    if (result.ShowVipChestDiamondDiscountTip)
+        FloatTips::Show(LanguageTable::Get("ui_privilege_main_chest_diamond_50"));
     if (result.ActionType == ChestSlotActionType::OpenReadyChest)
         if (auto* reveal = Menu().Area<ChestRevealPopup>())
             reveal->BeginOpen(slotIndex, result.ChestItemId, std::move(result.Rewards));
@@ -108,7 +109,8 @@ Routine UIChestSlotPanel::FlyChestFromMapToSlot(int slotIndex) {
     ChestSlotView& slot = *slots[slotIndex];
     slot.SetArriving(true);
     slot.Refresh(slotIndex);
-    // Offers and open parcels come first.
+    // Offers and open parcels come first. They are shown in this frame.
+    co_await NextFrame();
     co_await Until([this] { return !Menu().IsCovered(); });
 
     SceneObject& page = Menu().Object();
@@ -128,16 +130,16 @@ Routine UIChestSlotPanel::FlyChestFromMapToSlot(int slotIndex) {
     });
     EndFlight();
 
-    co_await Motion::Play(PopSeconds, [&](float part) {
-        goal.Object().SetLocalScale(1 + PopHeight * std::sin(std::numbers::pi_v<float> * part));
-    });
+    co_await Motion::Play(PopSeconds,
+                          [&](float part) { goal.Object().SetLocalScale(1 + PopHeight * std::sin(Pi * part)); });
 }
 
 Vector2 UIChestSlotPanel::FlightStart() const {
     const SceneObject& page = Menu().Object();
-    const SceneObject* map = page.FindChild("Map/MapIcon");
-    if (!map) return {};
-    Vector3 middle = page.WorldToLocal(RectTransform::Of(*map)->WorldCenter());
+    const SceneObject* map = page.FindDeep("Map");
+    const SceneObject* icon = map ? map->FindChild("MapIcon") : nullptr;
+    if (!icon) return {};
+    Vector3 middle = page.WorldToLocal(RectTransform::Of(*icon)->WorldCenter());
     return {middle.x, middle.y};
 }
 
