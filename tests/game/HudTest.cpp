@@ -18,9 +18,10 @@ TEST_F(HudTest, SignsLieWhereTheWayLeavesTheScreen) {
         Vector2 target, point;
         float angle;
     };
-    for (const Case& expected : {Case{{2000, 0}, {400, 0}, 0}, Case{{0, -900}, {0, -600}, -90}, Case{{-800, 800}, {-400, 400}, 135},
-                                 Case{{100, 100}, {400, 400}, 45},     // also for what lies inside
-                                 Case{{0, 0}, {400, 0}, 0}}) {         // straight ahead
+    for (const Case& expected :
+         {Case{{2000, 0}, {400, 0}, 0}, Case{{0, -900}, {0, -600}, -90}, Case{{-800, 800}, {-400, 400}, 135},
+          Case{{100, 100}, {400, 400}, 45},  // also for what lies inside
+          Case{{0, 0}, {400, 0}, 0}}) {      // straight ahead
         OffscreenTips::EdgePlace place = OffscreenTips::FindEdgePlace(area, expected.target);
         EXPECT_NEAR(place.point.x, expected.point.x, 0.01f);
         EXPECT_NEAR(place.point.y, expected.point.y, 0.01f);
@@ -54,7 +55,8 @@ TEST_F(HudTest, WeaponsOfARunArePiledUp) {
         return Resources::Load<WeaponData>(id);
     };
     WeaponData *pistol = weapon("Pistol"), *rifle = weapon("Rifle"), *unknown = weapon("Catapult");
-    WeaponTally tally = WeaponTally::Count({rifle, pistol, pistol, unknown, nullptr, rifle, pistol}, {true, true, false, false, true, false});
+    WeaponTally tally = WeaponTally::Count({rifle, pistol, pistol, unknown, nullptr, rifle, pistol},
+                                           {true, true, false, false, true, false});
     using Piles = std::vector<WeaponTally::Pile>;
     EXPECT_EQ(tally.fragments, (Piles{{12, 1}, {31, 1}}));  // a rifle has no fragments of its own
     EXPECT_EQ(tally.weapons, (Piles{{11, 2}, {12, 1}}));    // the last flag is missing

@@ -4,9 +4,14 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Screen.h"
 #include "game/character/CharacterBehaviour.h"
+#include "game/enemies/BaseEnemyBehavior.h"
+#include "game/enemies/GameDropHintService.h"
+#include "game/framework/GameFlowService.h"
 #include "game/framework/SaveController.h"
 #include "game/inventory/ChestSlotController.h"
-#include "game/level/LevelSave.h"
+#include "game/inventory/CurrencyController.h"
+#include "game/level/ActiveRoom.h"
+#include "game/level/LevelController.h"
 #include "game/level/loot/LevelRewardSessionService.h"
 #include "game/tables/LanguageTable.h"
 #include "game/ui/framework/UIController.h"
@@ -16,8 +21,8 @@
 #include "game/ui/hud/UIFailPanel.h"
 #include "game/ui/hud/UIGame.h"
 #include "game/ui/hud/UIGameOver.h"
-#include "game/weapons/WeaponsController.h"
 #include "game/ui/menu/UIMainMenu.h"
+#include "game/weapons/WeaponsController.h"
 #include "tests/play/GamePlayer.h"
 
 namespace Tolvane {
@@ -63,6 +68,8 @@ TEST_P(PagePictures, Run) {
     page.UpdateCoinsText(1284);
     page.UpdateDiamondsText(35);
     page.ShowNoAmmoFloatingText();
+    GameDropHintService::ShowObtainedItem(CurrencyController::CoinItemId, 12);
+    GameDropHintService::ShowObtainedItem(30000101, 3);
     player->Wait(0.6f);
     Picture("game");
     EXPECT_TRUE(player->Tap("PauseBtn"));
@@ -89,7 +96,8 @@ TEST_P(PagePictures, Failure) {
     LevelRewardSessionService::RegisterCollectedCoins(340);
     LevelRewardSessionService::RegisterCollectedDiamonds(6);
     LevelRewardSessionService::RegisterCollectedWeapon(WeaponsController::Weapons()[3].Get(), false);
-    for (int i = 0; i < 3; ++i) LevelRewardSessionService::RegisterCollectedWeapon(WeaponsController::Weapons()[9].Get(), true);
+    for (int i = 0; i < 3; ++i)
+        LevelRewardSessionService::RegisterCollectedWeapon(WeaponsController::Weapons()[9].Get(), true);
     UIController::HidePage<UIGame>();
     UIController::ShowPage<UIFailPanel>();
     player->Wait(4);
@@ -114,22 +122,32 @@ TEST_P(PagePictures, Victory) {
     Picture("victory");
 }
 
+TEST_P(PagePictures, FirstLevel) {
+    LevelController::UnloadLevel();
+    SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 0;
+    GameFlowService::StartGameFromMainMenu();
+    player->Wait(1);
+    Picture("first-level");
+}
+
 TEST_P(PagePictures, Signs) {
     CharacterBehaviour::GetBehaviour()->SetPosition({0, 0, 24});
     player->Wait(1.5f);
     Picture("signs");
 }
 
-TEST_P(PagePictures, BossBar) {
-    SceneObject& bar = *Scenes::Find("BossHaemal", Include::Inactive);
-    bar.SetActive(true);
-    for (const char* name : {"Gold", "Diamond", "Progress Text", "Rooms"}) Scenes::Find(name)->SetActive(false);
-    for (auto* part : bar.GetComponentsInChildren<Graphic>()) part->SetAlpha(1);
-    bar.FindChild("Fill")->GetComponent<Image>()->SetFillAmount(0.6f);
-    bar.FindChild("HaemalFill02")->GetComponent<Image>()->SetFillAmount(0.75f);
-    RectTransform::Of(*bar.FindChild("BossIcon"))->SetAnchoredPosition({-360, -3});
-    bar.FindChild("BossNameText")->GetComponent<Label>()->SetText(LanguageTable::Get("ui-boss-bomber"));
-    bar.FindChild("BossSkillText")->GetComponent<Label>()->SetText(LanguageTable::Get("ui-boss-skill-bombardment"));
+TEST_P(PagePictures, Boss) {
+    LevelController::UnloadLevel();
+    SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 5;
+    GameFlowService::StartGameFromMainMenu();
+    for (const char* moment : {"slam", "moved"}) {
+        player->Wait(1);
+        Picture(std::string("boss-") + moment);
+    }
+    player->Wait(2.5f);
+    for (const Ref<BaseEnemyBehavior>& enemy : ActiveRoom::Enemies())
+        if (enemy->Tier() == EnemyTier::Boss) enemy->TakeDamage(enemy->MaxHealth() * 0.3f, {}, {0, 0, 1});
+    player->Wait(0.2f);
     Picture("boss");
 }
 

@@ -8,8 +8,8 @@
 
 namespace Tolvane {
 
-// The parts of a page that code speaks to, found by name anywhere below it. What is missing is told once in the log, and
-// the page works without it.
+// The parts of a page that code speaks to, found by name anywhere below it. What is missing is told once in the log,
+// and the page works without it.
 class PageParts {
 public:
     explicit PageParts(const Engine::Component& page) : root(page.Object()) {}

@@ -19,7 +19,8 @@ constexpr float ShowStartScale = 0.88f, HideEndScale = 0.92f;
 void PopUpPanel::Open() {
     StopMoving();
     Object().SetActive(true);
-    maskFade = StartRoutine(Motion::PlayUnscaled(MaskSeconds, [this](float part) { mask->SetAlpha(maskAlpha * part); }));
+    maskFade =
+        StartRoutine(Motion::PlayUnscaled(MaskSeconds, [this](float part) { mask->SetAlpha(maskAlpha * part); }));
     contentMove = StartRoutine(Motion::PlayUnscaled(ContentSeconds, [this](float part) {
         float eased = Motion::EaseOut(part);
         ShowContent(eased, Lerp(ShowStartScale, 1, eased));

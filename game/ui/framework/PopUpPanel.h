@@ -5,8 +5,8 @@
 
 namespace Tolvane {
 
-// Lets a panel pop in over a dimmed page and shrink away again, also while the game is paused. Its object holds both and
-// is off while the panel is closed:
+// Lets a panel pop in over a dimmed page and shrink away again, also while the game is paused. Its object holds both
+// and is off while the panel is closed:
 //
 //     <Object name="Settings" rect="fill" active="false">
 //         <PopUpPanel mask="BG" content="SetPanel" maskAlpha="0.86"/>

@@ -94,7 +94,8 @@ Routine BossBar::PlayIntro() {
         icon->Transform().SetAnchoredPosition(iconPlace * eased);
         SetScale(*icon, Lerp(SlamEndScale, 1, eased));
     });
-    co_await Motion::PlayUnscaled(BackgroundSeconds, [this](float part) { background->SetAlpha(Motion::EaseOut(part)); });
+    co_await Motion::PlayUnscaled(BackgroundSeconds,
+                                  [this](float part) { background->SetAlpha(Motion::EaseOut(part)); });
     co_await Motion::PlayUnscaled(FillSeconds, [this](float part) { ShowFills(Motion::EaseOut(part)); });
     co_await Motion::PlayUnscaled(TextSeconds, [this](float part) {
         nameText->SetAlpha(Motion::EaseOut(part));

@@ -37,7 +37,8 @@ private:
     Engine::Ref<BaseEnemyBehavior> boss;
     Engine::Vector2 iconPlace;
     Engine::RoutineHandle intro, catchingUp;
-    BOOST_DESCRIBE_CLASS(BossBar, (Engine::Component), (), (), (icon, background, fill, secondFill, nameText, skillText))
+    BOOST_DESCRIBE_CLASS(BossBar, (Engine::Component), (), (),
+                         (icon, background, fill, secondFill, nameText, skillText))
 };
 
 }

@@ -33,7 +33,9 @@ float HalfDiagonal(const RectTransform& rect) { return rect.Size().Length() * 0.
 // Towards the goal by the same share of the way in the same time, whatever the frame rate is.
 float SharePerFrame(float speed) { return 1 - std::exp(-Time::UnscaledDelta() * speed); }
 
-float ClampInto(float value, float low, float high) { return low > high ? (low + high) * 0.5f : Clamp(value, low, high); }
+float ClampInto(float value, float low, float high) {
+    return low > high ? (low + high) * 0.5f : Clamp(value, low, high);
+}
 
 }
 
@@ -119,7 +121,8 @@ OffscreenTips::EdgePlace OffscreenTips::FindEdgePlace(const Rect& area, Vector2 
     if (way.SquaredLength() <= 0.0001f) way = {1, 0};
     Vector2 direction = way.Normalized();
     auto stepsTo = [](float reach, float speed) {
-        return std::abs(speed) > 0.0001f ? std::max(reach, SmallestReach) / std::abs(speed) : std::numeric_limits<float>::max();
+        return std::abs(speed) > 0.0001f ? std::max(reach, SmallestReach) / std::abs(speed)
+                                         : std::numeric_limits<float>::max();
     };
     float steps = std::min(stepsTo(area.width * 0.5f, direction.x), stepsTo(area.height * 0.5f, direction.y));
     return {area.Center() + direction * steps, std::atan2(direction.y, direction.x) * RadiansToDegrees};

@@ -50,7 +50,8 @@ private:
     void Place(Tip& tip) const;
 
     Engine::Ref<Engine::SceneObject> tipsTemplate;
-    Engine::Ref<Engine::Sprite> enemyTipSprite, enemyAlertedTipSprite, healTipSprite, treasureBoxTipSprite, exitTipSprite;
+    Engine::Ref<Engine::Sprite> enemyTipSprite, enemyAlertedTipSprite, healTipSprite, treasureBoxTipSprite,
+        exitTipSprite;
     float tipsEdgePadding = 80;
     Engine::Insets coveredEdges;  // where other parts of the page lie
     float tipsRefreshInterval = 0.05f;

@@ -22,7 +22,8 @@ constexpr float BreathSpeed = 5.3247337f, BreathDepth = 0.05f;
 
 void StrengthenHub::OnCreated() {
     for (const Ref<RectTransform>& rect : cardRects)
-        cards.push_back({rect, rect->AnchoredPosition(), rect->Object().FindChild("tip"), rect->Object().FindChild("GoText")});
+        cards.push_back(
+            {rect, rect->AnchoredPosition(), rect->Object().FindChild("tip"), rect->Object().FindChild("GoText")});
 }
 
 void StrengthenHub::ComeIn() {

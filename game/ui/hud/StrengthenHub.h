@@ -6,7 +6,8 @@
 
 namespace Tolvane {
 
-// Three ways to become stronger. Their cards slide in one after the other; then the badges pop up and the labels breathe.
+// Three ways to become stronger. Their cards slide in one after the other; then the badges pop up and the labels
+// breathe.
 class StrengthenHub : public Engine::Component {
 public:
     void ComeIn();

@@ -68,6 +68,7 @@ void UIComplete::Init() {
     changePanel->Init();
     changePanel->Settled.Add(this, &UIComplete::Leave);
     changeTreasure->GetComponent<Button>()->Clicked.Add(changePanel.Get(), &ChestReplacementPanel::Open);
+    for (const Ref<RectTransform>& part : growing) smallHeights.push_back(part->Height());
 }
 
 void UIComplete::UpdateExperienceLabel(int experienceGained) {
@@ -115,6 +116,7 @@ void UIComplete::PrepareParts() {
     resources->Clear();
     weapons->Clear();
     weaponPart->SetActive(false);
+    AddHeight(0);
     chest->Object().SetActive(false);
     changeTreasure->SetActive(false);
     lostPanel->CloseAtOnce();
@@ -148,14 +150,13 @@ void UIComplete::ShowCards() {
 
 Routine UIComplete::GrowPanel() {
     weaponPart->SetActive(true);
-    std::vector<float> heights;
-    for (const Ref<RectTransform>& part : growing) heights.push_back(part->Height());
     StartRoutine(Entrances::FadeIn(weaponPart->GetComponent<CanvasGroup>(), GrowSeconds));
-    auto grow = [this, heights](float part) {
-        for (std::size_t i = 0; i < growing.size(); ++i)
-            growing[i]->SetHeight(heights[i] + WeaponRowHeight * Motion::EaseOut(part));
-    };
-    co_await Motion::PlayUnscaled(GrowSeconds, grow);
+    co_await Motion::PlayUnscaled(GrowSeconds,
+                                  [this](float part) { AddHeight(WeaponRowHeight * Motion::EaseOut(part)); });
+}
+
+void UIComplete::AddHeight(float height) {
+    for (std::size_t i = 0; i < growing.size(); ++i) growing[i]->SetHeight(smallHeights[i] + height);
 }
 
 Routine UIComplete::CountExperience() {

@@ -49,6 +49,7 @@ private:
     void ChooseButtons();
     void ShowCards();
     Engine::Routine GrowPanel();  // for a row of weapons
+    void AddHeight(float height);
     Engine::Routine CountExperience();
     Engine::Routine OfferUnpicked();
     Engine::Routine ShowParcel();
@@ -70,7 +71,7 @@ private:
     Engine::Ref<Engine::Label> levelText, experienceGainedText;
     std::vector<Engine::Ref<Engine::RectTransform>> header;
     std::vector<Engine::Ref<Engine::CanvasGroup>> rewardParts;
-    std::vector<Engine::Ref<Engine::RectTransform>> growing;  // panel and field, as small as without weapons
+    std::vector<Engine::Ref<Engine::RectTransform>> growing;  // panel and field
     Engine::Ref<Engine::SceneObject> weaponPart;
     Engine::Ref<RewardRow> resources, weapons;
     Engine::Ref<LostPanel> lostPanel;
@@ -82,11 +83,12 @@ private:
     Engine::Ref<Engine::Label> openCostText;
 
     CompletedRun run;
+    std::vector<float> smallHeights;
     bool isLeaving = false;
     BOOST_DESCRIBE_CLASS(UIComplete, (UIPage), (), (),
                          (levelText, experienceGainedText, header, rewardParts, growing, weaponPart, resources, weapons,
-                          lostPanel, chest, changeTreasure, changePanel, buttons, claimButton, newOpenButton, openButton,
-                          openCostText))
+                          lostPanel, chest, changeTreasure, changePanel, buttons, claimButton, newOpenButton,
+                          openButton, openCostText))
 };
 
 }

@@ -48,8 +48,8 @@ private:
     FailPanelFlowController flowController;
     bool isSettled = false;
     BOOST_DESCRIBE_CLASS(UIFailPanel, (UIPage), (), (),
-                         (levelCountText, header, rewardParts, resources, weapons, noRespurcesText, noWeaponText, lostPanel,
-                          strengthen, closeBtn))
+                         (levelCountText, header, rewardParts, resources, weapons, noRespurcesText, noWeaponText,
+                          lostPanel, strengthen, closeBtn))
 };
 
 }

@@ -48,8 +48,8 @@ void UIGame::Init() {
     InitJoystick();
     weaponBar->Init();
     LanguageTable::LanguageChanged.Add(this, &UIGame::RefreshAreaText);
-    GameDropHintService::Bind(dropHintTemplate.Get(), GetComponent<RectTransform>(), DropHintStep, DropHintsAtOnce,
-                              DropHintBaseY, DropHintLeft);
+    GameDropHintService::Bind(dropHintTemplate.Get(), RectTransform::Of(*TipsLayerRoot()), DropHintStep,
+                              DropHintsAtOnce, DropHintBaseY, DropHintLeft);
     RefreshTopHudMode();
 }
 
@@ -111,7 +111,8 @@ std::string UIGame::AreaTitle() const {
         const TrialLevelTableRow* row = TrialLevelTable::Get(floor);
         if (row && !row->DifficultyName.empty()) return LanguageTable::Format(row->DifficultyName, row->NameParam);
     }
-    return LanguageTable::Format("ui-area-stage", ActiveRoom::CurrentWorldIndex() + 1, ActiveRoom::CurrentLevelIndex() + 1);
+    return LanguageTable::Format("ui-area-stage", ActiveRoom::CurrentWorldIndex() + 1,
+                                 ActiveRoom::CurrentLevelIndex() + 1);
 }
 
 void UIGame::RefreshTopHudMode() {
@@ -125,7 +126,9 @@ void UIGame::RefreshTopHudMode() {
 
 // ---- weapons and hits ----
 
-void UIGame::RefreshWeaponBarBulletCount(bool resetCooldownVisuals) { weaponBar->RefreshBulletCount(resetCooldownVisuals); }
+void UIGame::RefreshWeaponBarBulletCount(bool resetCooldownVisuals) {
+    weaponBar->RefreshBulletCount(resetCooldownVisuals);
+}
 void UIGame::RefreshWeaponBarHudSlots() { weaponBar->RefreshHudSlotVisuals(); }
 void UIGame::PlayHitByLightningEffect() { hitFlash->Play(); }
 
@@ -135,7 +138,8 @@ void UIGame::ShowNoAmmoFloatingText() {
     noAmmoFloatingTextCooldownEndTime = Time::UnscaledNow() + NoAmmoCooldown;
     float x = Random::Range(-0.18f, 0.18f), z = Random::Range(-0.06f, 0.06f);
     FloatingTextController::SpawnFloatingText("NoAmmo", LanguageTable::Get("ui_Hud_NoAmmo"),
-                                              hero->Object().Position() + NoAmmoOffset + Vector3{x, 0, z}, {}, 1, NoAmmoColor);
+                                              hero->Object().Position() + NoAmmoOffset + Vector3{x, 0, z}, {}, 1,
+                                              NoAmmoColor);
 }
 
 SceneObject* UIGame::TipsLayerRoot() const { return offscreenTips ? &offscreenTips->Object() : nullptr; }

@@ -13,7 +13,8 @@ struct WeaponTally {
     std::vector<Pile> weapons, fragments;
 
     // What is missing in the list of flags is a whole weapon.
-    static WeaponTally Count(const std::vector<Engine::Ref<WeaponData>>& collected, const std::vector<bool>& isFragment);
+    static WeaponTally Count(const std::vector<Engine::Ref<WeaponData>>& collected,
+                             const std::vector<bool>& isFragment);
 };
 
 }

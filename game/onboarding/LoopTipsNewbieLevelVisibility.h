@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/ui/CanvasGroup.h"
+
+namespace Tolvane {
+
+// Shows a hint how to move in the very first level, until the player does, and again when he stands still for long.
+class LoopTipsNewbieLevelVisibility : public Engine::Component {
+public:
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    float fadeDuration = 0.35f;
+    float reshowAfterIdleSeconds = 10;
+
+    Engine::Ref<Engine::CanvasGroup> canvasGroup;
+    bool isFirstLevel = false, isWanted = false;
+    float idleSeconds = 0;
+    BOOST_DESCRIBE_CLASS(LoopTipsNewbieLevelVisibility, (Engine::Component), (), (),
+                         (fadeDuration, reshowAfterIdleSeconds))
+};
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/ui/RectTransform.h"
+
+namespace Tolvane {
+
+// Leads a pointing hand along a lying eight, as a thumb goes on the joystick.
+class LoopTipsPointerLoop : public Engine::Component {
+public:
+    void OnFrame() override;
+
+private:
+    Engine::Ref<Engine::RectTransform> loopRect, pointerRect;
+    float cycleDuration = 2.8f;
+    float horizontalRadiusScale = 0.36f, verticalRadiusScale = 0.4f;  // parts of the loop's size
+    Engine::Vector2 pointerCenterOffset{0, -4};
+    BOOST_DESCRIBE_CLASS(LoopTipsPointerLoop, (Engine::Component), (), (),
+                         (loopRect, pointerRect, cycleDuration, horizontalRadiusScale, verticalRadiusScale,
+                          pointerCenterOffset))
+};
+
+}
