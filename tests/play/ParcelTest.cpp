@@ -1,8 +1,11 @@
 #include "engine/core/Time.h"
+#include "game/framework/SaveController.h"
 #include "game/inventory/ChestSlotController.h"
 #include "game/inventory/CurrencyController.h"
 #include "game/inventory/InventoryFlowRuntime.h"
+#include "game/level/LevelController.h"
 #include "game/tables/LanguageTable.h"
+#include "game/ui/hud/UIComplete.h"
 #include "game/ui/menu/UIMainMenu.h"
 #include "tests/play/GamePlayer.h"
 
@@ -162,6 +165,40 @@ TEST_P(Parcels, AReadyOneWaitsForRoomInTheBackpack) {
     model.ExpandCapacity(InventoryTab::Weapons, 1);
     EXPECT_TRUE(player->Tap("TreasureBox02"));
     EXPECT_TRUE(IsCovered());
+}
+
+// One waits in the lobby, another was opened on the victory page.
+TEST_P(Parcels, LevelsGiveThem) {
+    player.reset();
+    std::filesystem::remove_all(folder);
+    Start();
+    auto win = [this](const char* wayOut) {
+        auto& save = SaveController::GetSaveObject<LevelSave>("level");
+        save.WorldIndex = 0;
+        save.LevelIndex = 5;  // always gives a big one
+        ASSERT_TRUE(player->StartLevel());
+        player->Wait(1);
+        LevelController::OnLevelCompleted();
+        ASSERT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<UIComplete>(); }, 10));
+        player->Wait(5);
+        EXPECT_TRUE(player->Tap(wayOut));
+        ASSERT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<UIMainMenu>(); }, 10));
+    };
+    win("Claim Button");
+    player->Wait(0.4f);
+    Picture("won");
+    player->Wait(1);
+    EXPECT_FALSE(IsCovered());
+    EXPECT_EQ(ChestSlotController::FindEmptySlot(), 1);
+
+    CurrencyController::Add(CurrencyType::Diamonds, 40);
+    win("NewOpen");
+    EXPECT_TRUE(IsCovered());
+    TapThroughCards();
+    EXPECT_TRUE(player->Tap("ReceiveBtn"));
+    player->Wait(0.5f);
+    EXPECT_FALSE(IsCovered());
+    EXPECT_EQ(ChestSlotController::FindEmptySlot(), 1);
 }
 
 }
