@@ -120,6 +120,7 @@ void SaveController::Init(float autoSaveDelay, bool clearSave) {
     if (clearSave) {
         live.root = std::make_unique<GlobalSave>();
         live.file = CurrentFile();
+        OnSaveLoaded.Raise();
     } else Load();
     AppCallbackReceiver& receiver = AppCallbackReceiver::Instance();
     if (autoSaveDelay > 0) receiver.SaveEvery(autoSaveDelay);

@@ -7,28 +7,31 @@ namespace Engine {
 
 namespace {
 
-class Waiter : public Component {
+// Far more of everything than any room has.
+class Worker : public Component {
 public:
-    void OnCreated() override {
-        for (int i = 0; i < 10; ++i) StartRoutine(Wait());
-    }
+    void OnFrame() override { benchmark::DoNotOptimize(++frames); }
+    void Wait() { StartRoutine(WaitForever()); }
 
 private:
-    Routine Wait() {
+    Routine WaitForever() {
         for (;;) co_await NextFrame();
     }
-    BOOST_DESCRIBE_CLASS(Waiter, (Component), (), (), ())
+    int frames = 0;
+    BOOST_DESCRIBE_CLASS(Worker, (Component), (), (), ())
 };
-ENGINE_COMPONENT(Waiter)
+ENGINE_COMPONENT(Worker)
 
-// Far more routines than any room has.
-void FrameWithTenThousandRoutines(benchmark::State& state) {
+void FrameWithManyComponents(benchmark::State& state) {
     EmptyEngine engine;
-    for (int i = 0; i < 1000; ++i) SceneObject::Create("waiter").AddComponent<Waiter>();
+    for (int i = 0; i < 10000; ++i) {
+        Worker& worker = SceneObject::Create("worker").AddComponent<Worker>();
+        if (i % 5 == 0) worker.Wait();
+    }
     for (auto _ : state) Application::RunFrame(0.016);
     SetLimit(state, 1);
 }
-BENCHMARK(FrameWithTenThousandRoutines)->Unit(benchmark::kMillisecond);
+BENCHMARK(FrameWithManyComponents)->Name("frame/components")->Unit(benchmark::kMillisecond);
 
 // A room full of bullets: each shot clones a small tree and destroys it later.
 void CloneAndDestroyThousandObjects(benchmark::State& state) {
@@ -41,7 +44,7 @@ void CloneAndDestroyThousandObjects(benchmark::State& state) {
     }
     SetLimit(state, 2);
 }
-BENCHMARK(CloneAndDestroyThousandObjects)->Unit(benchmark::kMillisecond);
+BENCHMARK(CloneAndDestroyThousandObjects)->Name("frame/thousand_clones")->Unit(benchmark::kMillisecond);
 
 }
 

@@ -77,7 +77,7 @@ void NewLetters(benchmark::State& state) {
     SetLimit(state, 8);
 }
 BENCHMARK(Still)->Name("ui/still")->Unit(benchmark::kMicrosecond);
-BENCHMARK(OneLabel)->Name("ui/label")->Unit(benchmark::kMicrosecond);
+BENCHMARK(OneLabel)->Name("ui/one_label")->Unit(benchmark::kMicrosecond);
 BENCHMARK(Sliding)->Name("ui/sliding")->Unit(benchmark::kMicrosecond);
 BENCHMARK(NewLetters)->Name("ui/new_letters")->Unit(benchmark::kMillisecond)->Iterations(10);
 

@@ -1,0 +1,164 @@
+#include <GLES3/gl3.h>
+
+#include "engine/animation/Animator.h"
+#include "engine/animation/HandConstraint.h"
+#include "engine/input/InputDevices.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/navigation/NavigationSurface.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/render/Rendering.h"
+#include "engine/render/ShapeRenderer.h"
+#include "engine/render/TrailRenderer.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/RawImage.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/text/Label.h"
+#include "tests/engine/EngineTest.h"
+
+namespace Engine {
+
+// Goes to its goal and moves its legs as fast as it gets on.
+class Walker : public Component {
+public:
+    void OnFirstFrame() override { GetComponent<NavigationAgent>()->SetDestination(goal); }
+    void OnFrame() override {
+        float pace = GetComponent<NavigationAgent>()->Velocity().Length();
+        auto* animator = GetComponentInChildren<Animator>();
+        animator->SetFlag("IsRunning", pace > 0.1f);
+        animator->SetFloat(runsBy, pace / 4);
+    }
+    bool HasArrived() const { return Distance(Object().Position(), goal) < 0.3f; }
+
+private:
+    Vector3 goal;
+    std::string runsBy;
+    BOOST_DESCRIBE_CLASS(Walker, (Component), (), (), (goal, runsBy))
+};
+ENGINE_COMPONENT(Walker)
+
+class Barrier : public Component {
+public:
+    void OnFrame() override {
+        auto hit = Physics::Raycast(Object().Position(), Object().Forward(), 8, Layers::Mask({"Obstacle", "Enemy", "Player"}));
+        float length = hit ? hit->distance : 8;
+        GetComponent<ShapeRenderer>()->SetRadius(length);
+        shortest = std::min(shortest, length);
+        if (hit) seen.insert(Layers::Name(hit->Object().Layer()));
+    }
+    float shortest = 8;
+    std::set<std::string> seen;
+    BOOST_DESCRIBE_CLASS(Barrier, (Component), (), (), ())
+};
+ENGINE_COMPONENT(Barrier)
+
+class Doorbell : public Component {
+public:
+    void OnTriggerEntered(Collider& other) override {
+        ++rings;
+        visitor = other.Object().Name();
+        sign->SetText("Delivered! 已送达");
+        effect->Play();
+    }
+    int rings = 0;
+    std::string visitor;
+    Ref<ParticleSystem> effect;
+
+private:
+    Ref<Label> sign;
+    BOOST_DESCRIBE_CLASS(Doorbell, (Component), (effect), (), (sign))
+};
+ENGINE_COMPONENT(Doorbell)
+
+class Preview : public Component {
+public:
+    void OnCreated() override {
+        camera->SetTarget(&texture);
+        picture->SetTexture(&texture);
+    }
+    RenderTexture texture{504, 584};
+
+private:
+    Ref<Camera> camera;
+    Ref<RawImage> picture;
+    BOOST_DESCRIBE_CLASS(Preview, (Component), (), (), (camera, picture))
+};
+ENGINE_COMPONENT(Preview)
+
+namespace {
+
+// The scene in tests/engine/chamber, with the game's models, sprites, fonts and settings.
+class ChamberTest : public EngineTest {
+protected:
+    ChamberTest() {
+        auto link = [&](const std::filesystem::path& from, const char* to) {
+            std::filesystem::create_directories((folder / "content" / to).parent_path());
+            std::filesystem::create_symlink(absolute(from), folder / "content" / to);
+        };
+        for (const char* part : {"models", "settings", "sprites", "materials", "templates/Widgets"})
+            link(std::filesystem::path("content") / part, part);
+        link("tests/engine/chamber/Chamber.xml", "scenes/Chamber.xml");
+        link("tests/engine/chamber/Letter.xml", "templates/Letter.xml");
+    }
+    void SetUp() override {
+        Application::SetDrawing(false);
+        Start({"Chamber"}, Display::Pictures);
+    }
+    void TearDown() override { Application::SetDrawing(true); }
+
+    template <class T>
+    static T& The(std::string_view object) {
+        SceneObject* found = Scenes::Find(object);
+        if (!found || !found->GetComponent<T>()) throw std::runtime_error(fmt::format("no {} with it", object));
+        return *found->GetComponent<T>();
+    }
+    static void TakePicture() {
+        Application::SetDrawing(true);
+        RunFrames(8);
+        EXPECT_TRUE(Rendering::SavePicture("build/pictures/chamber.png"));
+        Application::SetDrawing(false);
+    }
+    static float HandGap(const char* hand, const char* grip) {
+        SceneObject& hero = *Scenes::Find("Hero");
+        return Distance(hero.FindDeep(hand)->Position(), hero.FindDeep(grip)->Position());
+    }
+};
+
+}
+
+TEST_F(ChamberTest, EverythingWorksAtOnce) {
+    LogCapture log;
+    The<NavigationSurface>("Level").Bake();
+    auto &hero = The<Walker>("Hero"), &guard = The<Walker>("Guard");
+    float worstGap = 0;
+    int frames = 0;
+    bool hasPicture = false;
+    while (frames++ < 400 && !(hero.HasArrived() && guard.HasArrived())) {
+        RunFrames(1);
+        worstGap = std::max({worstGap, HandGap("Hand L", "Left Grip"), HandGap("Hand R", "Right Grip")});
+        for (Walker* walker : {&hero, &guard}) {
+            Vector3 place = walker->Object().Position();
+            EXPECT_FALSE(place.x < 2 && std::fabs(place.z - 2) < 0.35f) << walker->Object().Name() << " is in the wall";
+        }
+        if (HasFailure()) break;
+        if (The<Doorbell>("Doorbell").effect->IsPlaying() && !std::exchange(hasPicture, true)) TakePicture();
+    }
+    EXPECT_TRUE(hero.HasArrived() && guard.HasArrived());
+    EXPECT_LT(worstGap, 0.01f) << "the parcel is carried by both hands";
+
+    auto& barrier = The<Barrier>("Barrier");
+    EXPECT_EQ(barrier.seen, (std::set<std::string>{"Obstacle", "Enemy", "Player"}));
+    EXPECT_NEAR(The<ShapeRenderer>("Barrier").Radius(), 2, 0.1f) << "the gap is free again";
+
+    auto& bell = The<Doorbell>("Doorbell");
+    EXPECT_EQ(bell.rings, 1);
+    EXPECT_EQ(bell.visitor, "Hero");
+    EXPECT_EQ(bell.effect->ParticleCount(), 24);
+
+    for (const LogCapture::Line& line : log.Lines()) ADD_FAILURE() << line.text;
+}
+
+}
