@@ -73,6 +73,17 @@ private:
 };
 ENGINE_COMPONENT(Doorbell)
 
+class Letter : public Component {
+public:
+    void OnCreated() override { GetComponent<Button>()->Clicked.Add(this, &Letter::Open); }
+    static inline std::vector<std::string> opened;
+
+private:
+    void Open() { opened.push_back(Object().Name()); }
+    BOOST_DESCRIBE_CLASS(Letter, (Component), (), (), ())
+};
+ENGINE_COMPONENT(Letter)
+
 class Preview : public Component {
 public:
     void OnCreated() override {
@@ -116,10 +127,26 @@ protected:
         return *found->GetComponent<T>();
     }
     static void TakePicture() {
+        if (Window::Mode() == Display::None) return;
         Application::SetDrawing(true);
         RunFrames(8);
         EXPECT_TRUE(Rendering::SavePicture("build/pictures/chamber.png"));
         Application::SetDrawing(false);
+        EXPECT_GT(The<TrailRenderer>("Hero").WorldBounds().Size().Length(), 0.5f);
+        EXPECT_EQ(Opacity(10, 10), 0) << "nothing stands in the preview's corner";
+        EXPECT_EQ(Opacity(250, 300), 255) << "the figure stands in its middle";
+    }
+    static int Opacity(int x, int y) {
+        unsigned char pixel[4];
+        The<Preview>("Preview").texture.Bind();
+        glReadPixels(x, y, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
+        return pixel[3];
+    }
+    static void Tap(Vector2 point) {
+        InputDevices::Touch(1, point);
+        RunFrames(1);
+        InputDevices::Lift(1);
+        RunFrames(1);
     }
     static float HandGap(const char* hand, const char* grip) {
         SceneObject& hero = *Scenes::Find("Hero");
@@ -157,6 +184,20 @@ TEST_F(ChamberTest, EverythingWorksAtOnce) {
     EXPECT_EQ(bell.rings, 1);
     EXPECT_EQ(bell.visitor, "Hero");
     EXPECT_EQ(bell.effect->ParticleCount(), 24);
+
+    // The list follows the finger. What has gone beyond its edge can't be pressed there.
+    InputDevices::Touch(1, {500, 150});
+    for (float y = 150; y <= 420; y += 30) {
+        InputDevices::MoveTouch(1, {500, y});
+        RunFrames(1);
+    }
+    InputDevices::Lift(1);
+    RunFrames(150);
+    EXPECT_LT(The<ScrollView>("List").VerticalPosition(), 0.7f);
+    Tap({500, 300});
+    EXPECT_EQ(Letter::opened.size(), 1u);
+    Tap({500, 575});
+    EXPECT_EQ(Letter::opened.size(), 1u);
 
     for (const LogCapture::Line& line : log.Lines()) ADD_FAILURE() << line.text;
 }
