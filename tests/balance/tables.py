@@ -29,16 +29,22 @@ def at_level(formula, level):
 
 
 class Enemy:
+    # Seconds from attack to attack, bullets or blows in each, and how many of them a fair player takes.
+    ATTACKS = {
+        "Pistol": (2.0, 1, 0.35), "BatMelee": (1.6, 1, 0.22), "Demo": (5.0, 1, 0.25), "Sniper": (3.6, 1, 0.33),
+        "Rifle": (2.8, 3, 0.27), "Cowboy": (2.4, 2, 0.3), "Grenader": (3.4, 1, 0.22), "Shotguner": (2.8, 4, 0.2),
+        "BossBomber": (1.7, 1, 0.13), "BossSniper": (3.0, 1, 0.2)}
     # These reach the hero only part of the time.
     RUNNERS = ("BatMelee", "Demo")
 
-    def __init__(self, plan, config, is_elite):
-        self.plan, self.config = plan, config
-        self.is_boss = plan["Kind"].startswith("Boss")
-        self.attack_distance = float(plan["AttackDistance"])
-        self.health_factor = float(plan["EliteHealthMult"]) if is_elite else 1
-        self.damage_factor = float(plan["EliteDamageMult"]) if is_elite else 1
-        self.heal = (int(plan["HealMin"]) + int(plan["HealMax"])) / 200
+    def __init__(self, entry, config, is_elite):
+        stats = entry.find("stats")
+        self.kind, self.config = entry.get("enemyType"), config
+        self.is_boss = self.kind.startswith("Boss")
+        self.attack_distance = float(stats.get("attackDistance"))
+        self.health_factor = float(stats.get("eliteHealthMult")) if is_elite else 1
+        self.damage_factor = float(stats.get("eliteDamageMult")) if is_elite else 1
+        self.heal = sum(int(percent) for percent in stats.get("healForPlayer").split()) / 200
 
     def health(self, level):
         return at_level(self.config["Hp"], level) * self.health_factor
@@ -47,8 +53,8 @@ class Enemy:
         return max(1, at_level(self.config["Damage"], level) * armour) * self.damage_factor
 
     def damage_per_second(self, level, armour):
-        hits = int(self.plan["ModelHits"]) * float(self.plan["ModelChance"]) / float(self.plan["ModelInterval"])
-        return self.damage(level, armour) * hits * (0.7 if self.plan["Kind"] in self.RUNNERS else 1)
+        interval, hits, chance = self.ATTACKS[self.kind]
+        return self.damage(level, armour) * hits * chance / interval * (0.7 if self.kind in self.RUNNERS else 1)
 
 
 class Level:
@@ -87,7 +93,8 @@ class Tables:
                            for level in read_asset("settings/Experience Database").find("experienceData")]
         self.gear_terms = read("tables/EquipRandomValueTermTable"), read("tables/EquipRandomTalentTermTable")
         self.buffs = {int(row["IndexId"]): number_lists(row["type"])[0] for row in read("tables/SkillBuffTable")}
-        self._enemies = {row["Kind"]: row for row in read("plan/enemies")}
+        self._enemies = {entry.get("enemyType"): entry
+                         for entry in read_asset("settings/Enemies Database").find("enemies")}
         self._enemy_configs = {row["Id"]: row for row in read("tables/EnemyConfig")}
 
     def campaign(self):
@@ -106,8 +113,8 @@ class Tables:
                 for element in read_asset("levels/" + room).find("enemies")]
 
     def enemy(self, kind, is_elite=False):
-        plan = self._enemies[kind]
-        return Enemy(plan, self._enemy_configs[plan["ConfigId"]], is_elite)
+        entry = self._enemies[kind]
+        return Enemy(entry, self._enemy_configs[entry.get("configId")], is_elite)
 
     def quality(self, item):
         return int(self.items[item]["Quality"])

@@ -78,24 +78,11 @@ void CheckTower(Content& content) {
     }
 }
 
-void CheckEnemies(Content& content) {
-    for (const Row& enemy : content.Rows("plan/enemies")) {
-        const Row* config = content.Find("tables/EnemyConfig", "Id", enemy.Text("ConfigId"));
-        content.Require(config, enemy, "EnemyConfig has no row {}", enemy.Text("ConfigId"));
-        if (!config) continue;
-        for (const char* column : {"VisionRange", "AttackDistance", "FleeDistance", "MoveSpeed", "PatrollingSpeed",
-                                   "AimDuration", "PreferedDistance"})
-            content.Require(config->Decimal(column) == enemy.Decimal(column), *config, "{} must be {}, as in {}",
-                            column, enemy.Text(column), enemy.Place());
-    }
-}
-
 }
 
 void CheckCampaign(Content& content) {
     CheckLevels(content);
     CheckTower(content);
-    CheckEnemies(content);
 }
 
 }

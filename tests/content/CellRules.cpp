@@ -36,11 +36,7 @@ constexpr TableColumns Tables[] = {
     {"DropPoolTable",
      "DropID:number MustDropItem:triples? RandomItem:fours? IsSummedWeights:number IsUnique:number "
      "RandomTimes:number WeaponLevelMin:number WeaponLevelMax:number"},
-    {"EnemyConfig",
-     "Id:number SmallType:number Hp:text VisionRange:decimal AttackDistance:decimal "
-     "FleeDistance:decimal Damage:text AimDuration:decimal MoveSpeed:decimal PatrollingSpeed:decimal "
-     "PatrollingMutliplier:decimal PatrollingIdleDuration:decimal AngularSpeed:decimal "
-     "PreferedDistance:decimal"},
+    {"EnemyConfig", "Id:number SmallType:number Hp:text Damage:text"},
     {"EquipRandomTalentTermTable",
      "ID:number Term:text RandomValueZone:qualities Type:number Value:number "
      "Probability:number"},

@@ -114,7 +114,6 @@ const std::vector<Mistake> Mistakes = {
     {"tables/TrialLevel", "10001", "ID", "10000", "begins with 10001"},
     {"tables/TrialLevel", "10001", "DropBoxs", "70020101+80;70020201+21", "must add up to 100"},
     {"tables/TrialLevel", "10001", "DropBoxs", "70020101+80;70020201+20", "pool 70020 has other chances"},
-    {"tables/EnemyConfig", "0", "AttackDistance", "9", "AttackDistance must be 6.5, as in plan/enemies.csv:2"},
     // Shop, tasks, talk, unlocking
     {"tables/ShopItemConfig", "3", "ItemConfig", "5+1", "there is no item 5"},
     {"tables/ShopItemConfig", "3", "GoodsPrice", "10000002+1", "mint money"},

@@ -12,6 +12,7 @@
 #include "game/framework/AudioController.h"
 #include "game/framework/ParticlesController.h"
 #include "game/weapons/bullets/EnemyProjectilePoolService.h"
+#include "game/weapons/bullets/GrenadeWarning.h"
 
 namespace Tolvane {
 
@@ -22,6 +23,7 @@ ENGINE_COMPONENT(BossBomberBehaviour)
 namespace {
 
 constexpr NameHash Shooting = "Shooting";
+constexpr float KickSeconds = 0.75f;  // until the foot lands
 
 }
 
@@ -72,7 +74,7 @@ void BossBomberBehaviour::PerformKick() {
     busyUntil = Time::Now() + kickCooldown;
     animator->SetFlag(Shooting, false);
     animator->SetTrigger("Kick");
-    CallLater("Kick", 0.3f, [] { AudioController::PlaySound(AudioController::AudioClips().punch1); });
+    GetComponent<GrenadeWarning>()->CountDown(kickDistance, KickSeconds);
 }
 
 void BossBomberBehaviour::PerformHit() {
@@ -121,6 +123,7 @@ void BossBomberBehaviour::ShowFoot(const char* foot) const {
 
 // Costs half of a life, whatever one wears.
 void BossBomberBehaviour::Kick() {
+    AudioController::PlaySound(AudioController::AudioClips().punch1);
     if (!IsTargetWithin(kickDistance)) return;
     CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
     ParticlesController::PlayParticle("Boss Kick").SetPosition(hero->Position());
@@ -145,6 +148,7 @@ void BossBomberBehaviour::ThrowBomb() {
 void BossBomberBehaviour::OnDeath() {
     constexpr float SecondsToFall = 1.9f;
     BecomeHarmless();
+    GetComponent<GrenadeWarning>()->Cancel();
     isChasing = false;
     animator->Play("Death");
     VanishAfter(SecondsToFall);

@@ -1,7 +1,6 @@
 #include "game/enemies/kinds/DemoEnemyBehavior.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/core/Time.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/scene/ComponentType.h"
 #include "game/character/CharacterBehaviour.h"
@@ -20,21 +19,10 @@ void DemoStateMachine::OnNoticed() { static_cast<DemoEnemyBehavior&>(Enemy()).Li
 void DemoEnemyBehavior::LightUpFuse() { fuseObj->SetActive(true); }
 
 void DemoEnemyBehavior::Attack() {
+    constexpr float WindUpSeconds = 1.66f;  // until his animation ends
     agent->SetEnabled(false);
     animator->SetTrigger("Attack");
-    windUp = StartRoutine(WindUp());
-}
-
-// The sign on the floor is full when he goes up.
-Routine DemoEnemyBehavior::WindUp() {
-    constexpr float Seconds = 1.66f;
-    auto& warning = *GetComponent<GrenadeWarning>();
-    warning.Begin(explosionRadius, Position());
-    for (float time = 0; time < Seconds; time += Time::Delta()) {
-        warning.ShowProgress(time / Seconds);
-        if (time > Seconds / 2) warning.StartFlashing();
-        co_await NextFrame();
-    }
+    GetComponent<GrenadeWarning>()->CountDown(explosionRadius, WindUpSeconds);
 }
 
 void DemoEnemyBehavior::OnAnimatorCallback(EnemyCallbackType moment) {
@@ -55,8 +43,7 @@ void DemoEnemyBehavior::Explode() {
 }
 
 void DemoEnemyBehavior::OnDeath() {
-    windUp.Stop();
-    GetComponent<GrenadeWarning>()->SetEnabled(false);
+    GetComponent<GrenadeWarning>()->Cancel();
     fuseObj->SetActive(false);
     BaseEnemyBehavior::OnDeath();
 }

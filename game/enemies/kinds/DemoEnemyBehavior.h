@@ -16,13 +16,10 @@ protected:
     void OnDeath() override;
 
 private:
-    Engine::Routine WindUp();
     void Explode();
 
     float explosionRadius = 2.4f;
     Engine::Ref<Engine::SceneObject> fuseObj;
-
-    Engine::RoutineHandle windUp;
     BOOST_DESCRIBE_CLASS(DemoEnemyBehavior, (BaseEnemyBehavior), (), (), (explosionRadius, fuseObj))
 };
 

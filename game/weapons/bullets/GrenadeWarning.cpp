@@ -1,5 +1,6 @@
 #include "game/weapons/bullets/GrenadeWarning.h"
 
+#include "engine/core/Time.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/ComponentType.h"
 #include "game/character/camera/CameraController.h"
@@ -68,7 +69,27 @@ void GrenadeWarning::StopFlashing() {
     flashing.clear();
 }
 
-void GrenadeWarning::OnDisabled() {
+void GrenadeWarning::OnDisabled() { Cancel(); }
+
+// ---- around somebody ----
+
+void GrenadeWarning::CountDown(float radius, float seconds) {
+    Begin(radius, Object().Position());
+    fillUp.Stop();
+    fillUp = StartRoutine(FillUp(seconds));
+}
+
+Routine GrenadeWarning::FillUp(float seconds) {
+    for (float time = 0; time < seconds; time += Time::Delta()) {
+        ShowProgress(time / seconds);
+        if (time > seconds / 2) StartFlashing();
+        co_await NextFrame();
+    }
+    Cancel();
+}
+
+void GrenadeWarning::Cancel() {
+    fillUp.Stop();
     StopFlashing();
     if (reach) reach->SetActive(false);
 }

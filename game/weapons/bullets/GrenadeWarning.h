@@ -10,7 +10,7 @@ namespace Tolvane {
 
 class BaseEnemyBehavior;
 
-// What all grenades have in common. While one flies, a sign on the floor shows where it will go off and
+// What all grenades have in common, and whoever strikes around himself. While one flies, a sign on the floor shows where it will go off and
 // how far it will reach. The sign fills up, the grenade flashes, and then comes the blast itself. Sits beside the
 // component that makes it fly.
 //
@@ -23,6 +23,9 @@ public:
     void MoveTo(Engine::Vector3 newPlace) { place = newPlace; }  // when it rolls on
     void ShowProgress(float progress);                           // 1: now
     void StartFlashing();
+    // All of it, for somebody who will strike around himself after so many seconds.
+    void CountDown(float radius, float seconds);
+    void Cancel();
 
     struct Shake {
         float duration, gain, roll, aftershockDecay;
@@ -36,6 +39,7 @@ public:
 private:
     using Materials = std::vector<Engine::Ref<Engine::Material>>;
     Engine::Routine Flash();
+    Engine::Routine FillUp(float seconds);
     void StopFlashing();
 
     Engine::Color startColor = Engine::Color::Hex("#FFC21F59"), endColor = Engine::Color::Hex("#FF335599");
@@ -44,7 +48,7 @@ private:
 
     Engine::Ref<Engine::SceneObject> reach;
     Engine::Vector3 place;
-    Engine::RoutineHandle flash;
+    Engine::RoutineHandle flash, fillUp;
     std::unique_ptr<Engine::Material> flashMaterial;
     std::vector<std::pair<Engine::Ref<Engine::Renderer>, Materials>> flashing;  // with their own materials
     BOOST_DESCRIBE_CLASS(GrenadeWarning, (Engine::Component), (), (), (startColor, endColor, flashInterval, flashColor))
