@@ -52,9 +52,12 @@ bool GamePlayer::WaitUntil(const std::function<bool()>& condition, float atMostS
     return condition();
 }
 
+bool GamePlayer::WaitForLobby() {
+    return WaitUntil([] { return UIController::IsDisplayed<UIMainMenu>(); }, 20);
+}
+
 bool GamePlayer::StartLevel() {
-    return WaitUntil([] { return UIController::IsDisplayed<UIMainMenu>(); }, 20) && Tap("StarBtn") &&
-           WaitUntil([] { return LevelController::IsGameplayActive(); }, 1);
+    return WaitForLobby() && Tap("StarBtn") && WaitUntil([] { return LevelController::IsGameplayActive(); }, 1);
 }
 
 SceneObject* GamePlayer::FindShown(std::string_view name) {

@@ -24,7 +24,9 @@ public:
     // False when it did not come true in that time.
     bool WaitUntil(const std::function<bool()>& condition, float atMostSeconds);
 
-    // From the lobby into the level, as soon as the lobby is there.
+    // The first page after the login and after every run.
+    bool WaitForLobby();
+    // From there into the level.
     bool StartLevel();
 
     // Presses what a "/"-path or a name leads to, if it can be seen and is not covered.

@@ -27,6 +27,8 @@ public:
     static T* GetPage() {
         return static_cast<T*>(Find(typeid(T)));
     }
+    static void ShowPage(UIPage& page) { Show(&page, typeid(page)); }
+    static void HidePage(UIPage& page) { Hide(&page); }
     template <class T>
     static void ShowPage() {
         T* page = GetPage<T>();

@@ -3,7 +3,19 @@
 #include <algorithm>
 
 #include "engine/scene/ComponentType.h"
-#include "game/ui/framework/PageParts.h"
+#include "game/character/input/UIGamepadButton.h"
+#include "game/framework/AudioController.h"
+#include "game/framework/SaveController.h"
+#include "game/inventory/ExperienceController.h"
+#include "game/inventory/FunctionUnlockGate.h"
+#include "game/inventory/FunctionUnlockModel.h"
+#include "game/level/LevelSave.h"
+#include "game/onboarding/TutorialController.h"
+#include "game/onboarding/TutorialDialogBoxBehaviour.h"
+#include "game/tables/LanguageTable.h"
+#include "game/ui/framework/Motion.h"
+#include "game/ui/menu/MainMenuTabBar.h"
+#include "game/ui/menu/MainMenuTabPage.h"
 
 namespace Tolvane {
 
@@ -11,16 +23,30 @@ using namespace Engine;
 
 ENGINE_COMPONENT(UIMainMenu)
 
+namespace {
+
+constexpr float TipSeconds = 1.5f, TipFadeSeconds = 0.25f;
+constexpr float TipGap = 12;
+
+}
+
 void UIMainMenu::Init() {
+    tabBar->Init();
+    tabBar->Pressed.Add(this, &UIMainMenu::OnTabClicked);
     for (MainMenuArea* area : GetComponentsInChildren<MainMenuArea>(Include::Inactive)) {
         area->Init(*this);
         areas.push_back(area);
     }
+    ExperienceController::LevelIncreased.Add(this, &UIMainMenu::OnProgressOrLanguageChanged);
+    LanguageTable::LanguageChanged.Add(this, &UIMainMenu::OnProgressOrLanguageChanged);
 }
 
 void UIMainMenu::PlayShowAnimation() {
-    Object().SetActive(true);
-    currentTab = MainTab;
+    FunctionUnlockModel::EnsureInitialized();
+    FunctionUnlockModel::RefreshAllPendingUnlocks();
+    UIGamepadButton::EnableTag(UIGamepadButtonTag::MainMenu);
+    UIGamepadButton::DisableTag(UIGamepadButtonTag::Game);
+    OpenAtOnce(ChooseFirstTab());
     RefreshDisplayValues(true);
     for (const Ref<MainMenuArea>& area : areas) area->OnMenuShown();
     MainMenuShown.Raise();
@@ -28,6 +54,9 @@ void UIMainMenu::PlayShowAnimation() {
 
 void UIMainMenu::PlayHideAnimation() {
     for (const Ref<MainMenuArea>& area : areas) area->OnMenuHidden();
+    HideTip();
+    isTabSliding = false;
+    Object().SetActive(false);
 }
 
 void UIMainMenu::RefreshDisplayValues(bool isAnimated) {
@@ -35,12 +64,126 @@ void UIMainMenu::RefreshDisplayValues(bool isAnimated) {
     for (const Ref<MainMenuArea>& area : areas) area->RefreshDisplay(state, isAnimated);
 }
 
+void UIMainMenu::OnProgressOrLanguageChanged() {
+    if (IsPageDisplayed()) RefreshDisplayValues();
+}
+
 bool UIMainMenu::IsCovered() const {
     return std::ranges::any_of(areas, [](const Ref<MainMenuArea>& area) { return area->CoversMenu(); });
 }
 
-void UIMainMenu::ShowBottomRewardStyleTip(RectTransform&, std::string_view, std::string_view, float) {}
+// ---- tabs ----
 
-void UIMainMenu::OnTabClicked(Tab) {}
+MainMenuTab UIMainMenu::ChooseFirstTab() {
+    MainMenuTab wanted = MainMenuFlowService::TakeFirstTab();
+    auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    if (std::exchange(campaign.PendingAutoOpenShopFromTrialVictory, false)) {
+        SaveController::MarkAsSaveIsRequired();
+        wanted = MainMenuTab::Shop;
+    }
+    return PageOf(wanted) ? wanted : MainMenuTab::Main;
+}
+
+void UIMainMenu::OpenAtOnce(MainMenuTab tab) {
+    currentTab = tab;
+    tabBar->OpenAtOnce(tab);
+    ShowContent(tab == MainMenuTab::Main);
+    if (MainMenuTabPage* page = PageOf(tab)) UIController::ShowPage(*page);
+}
+
+void UIMainMenu::OnTabClicked(MainMenuTab tab) {
+    if (isTabSliding) return;
+    MainMenuTabPage* page = PageOf(tab);
+    if (!page && tab != MainMenuTab::Main) {
+        AudioController::PlayButtonSound();
+        return ShowBottomRewardStyleTip(tabBar->Icon(tab), "ui_Coming_soon", "敬请期待");
+    }
+    if (tab == MainMenuTab::Shop && !FunctionUnlockGate::TryAccess(FunctionUnlockFeature::CommerceShop)) return;
+    // The equipment page may have something else open, and starts over.
+    if (tab == currentTab && tab != MainMenuTab::Equip) return;
+    AudioController::PlayButtonSound();
+    if (tab == currentTab) return UIController::ShowPage(*page);
+    tabBar->Open(tab);
+    StartRoutine(SlideBetween(*std::exchange(currentTab, tab), tab));
+}
+
+Routine UIMainMenu::SlideBetween(MainMenuTab from, MainMenuTab to) {
+    isTabSliding = true;
+    int side = from < to ? 1 : -1;
+    if (MainMenuTabPage* page = PageOf(to)) {
+        page->PrepareShowFromSide(side);
+        UIController::ShowPage(*page);
+    }
+    if (MainMenuTabPage* page = PageOf(from)) {
+        page->PrepareHideToSide(-side);
+        UIController::HidePage(*page);
+    }
+    if (to == MainMenuTab::Main) co_await SlideContentIn(side);
+    else if (from == MainMenuTab::Main) co_await SlideContentOut(-side);
+    else co_await UnscaledSeconds(SlideSeconds);
+    isTabSliding = false;
+    if (to != MainMenuTab::Main) co_return;
+    for (const Ref<MainMenuArea>& area : areas) area->OnMainTabOpened();
+}
+
+Routine UIMainMenu::SlideContentIn(int fromSide) {
+    ShowContent(true);
+    RefreshDisplayValues();
+    float way = static_cast<float>(fromSide) * GetComponent<RectTransform>()->Width();
+    co_await Motion::PlayUnscaled(SlideSeconds, [=, this](float part) { PlaceContent(way * (1 - Motion::EaseOut(part))); });
+}
+
+Routine UIMainMenu::SlideContentOut(int toSide) {
+    float way = static_cast<float>(toSide) * GetComponent<RectTransform>()->Width();
+    co_await Motion::PlayUnscaled(SlideSeconds, [=, this](float part) { PlaceContent(way * Motion::EaseOut(part)); });
+    ShowContent(false);
+}
+
+void UIMainMenu::PlaceContent(float x) {
+    for (const Ref<RectTransform>& rect : content) rect->SetAnchoredPosition({x, 0});
+}
+
+void UIMainMenu::ShowContent(bool isVisible) {
+    PlaceContent(0);
+    for (const Ref<RectTransform>& rect : content) rect->Object().SetActive(isVisible);
+}
+
+MainMenuTabPage* UIMainMenu::PageOf(MainMenuTab tab) {
+    for (MainMenuTabPage* page : Scenes::FindAll<MainMenuTabPage>(Include::Inactive))
+        if (page->Tab() == tab) return page;
+    return nullptr;
+}
+
+RectTransform& UIMainMenu::GetEquipTabRect() const { return tabBar->Icon(MainMenuTab::Equip); }
+RectTransform& UIMainMenu::GetMainBtnTabRect() const { return tabBar->Icon(MainMenuTab::Main); }
+void UIMainMenu::SetBottomEquipTabButtonEnabled(bool isEnabled) { tabBar->SetTabEnabled(MainMenuTab::Equip, isEnabled); }
+
+// ---- the bubble ----
+
+void UIMainMenu::ShowBottomRewardStyleTip(RectTransform& target, const std::string& textId, const std::string& fallback,
+                                          float extraOffsetY) {
+    tipLifetime.Stop();
+    // One that is still there keeps its text and only draws attention to itself.
+    if (tip && tip->Object().IsActive()) {
+        tip->ReplayAlphaPulse(0.25f, 0.14f);
+    } else {
+        Vector3 offset{0, target.Height() / 2 + TipGap + extraOffsetY, 0};
+        tip = TutorialController::CreateTutorialDialogBoxLocalized(textId, fallback, target.Object(), offset);
+        if (!tip) return;
+        tip->SetDialogTopNearTarget(true);
+    }
+    tipLifetime = StartRoutine(HideTipLater());
+}
+
+Routine UIMainMenu::HideTipLater() {
+    co_await UnscaledSeconds(TipSeconds);
+    if (tip) tip->DisableWithFade(0, TipFadeSeconds);
+    tip = nullptr;
+}
+
+void UIMainMenu::HideTip() {
+    if (tip) tip->Disable();
+    tip = nullptr;
+}
 
 }

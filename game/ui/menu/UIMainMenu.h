@@ -1,24 +1,30 @@
 #pragma once
 
+#include <optional>
+
 #include "game/ui/framework/UIController.h"
 #include "game/ui/menu/MainMenuArea.h"
 
 namespace Tolvane {
 
+class MainMenuTabBar;
+class MainMenuTabPage;
+class TutorialDialogBoxBehaviour;
+
 // The lobby: the first page after login and after every run. It holds the areas together and carries the tabs at the
-// lower edge, whose pages slide in over it.
+// lower edge. Pages of other tabs slide in while the lobby's own content slides out.
 class UIMainMenu : public UIPage {
 public:
-    enum Tab { NoTab = -1, ShopTab, EquipTab, MainTab, RewardTab };
+    static constexpr float SlideSeconds = 0.28f;
 
     void Init() override;
     void PlayShowAnimation() override;
     void PlayHideAnimation() override;
 
     // As if the player pressed the tab.
-    void SelectShopTab() { OnTabClicked(ShopTab); }
-    void SelectEquipmentTab() { OnTabClicked(EquipTab); }
-    bool IsMainTabSelected() const { return currentTab == MainTab; }
+    void SelectShopTab() { OnTabClicked(MainMenuTab::Shop); }
+    void SelectEquipmentTab() { OnTabClicked(MainMenuTab::Equip); }
+    bool IsMainTabSelected() const { return currentTab == MainMenuTab::Main; }
     bool IsTabSliding() const { return isTabSliding; }
 
     // Every area draws the player's numbers anew.
@@ -32,19 +38,42 @@ public:
     }
 
     // A short text in a bubble above a control, for a moment.
-    void ShowBottomRewardStyleTip(Engine::RectTransform& target, std::string_view textId, std::string_view fallback = {},
-                                  float extraOffsetY = 0);
+    void ShowBottomRewardStyleTip(Engine::RectTransform& target, const std::string& textId,
+                                  const std::string& fallback = {}, float extraOffsetY = 0);
+
+    // What a guide points at.
+    Engine::RectTransform& GetEquipTabRect() const;
+    Engine::RectTransform& GetMainBtnTabRect() const;
+    void SetBottomEquipTabButtonEnabled(bool isEnabled);
 
     // At the end of every show.
     static inline Engine::Event<> MainMenuShown;
 
 private:
-    void OnTabClicked(Tab tab);
+    void OnTabClicked(MainMenuTab tab);
+    void OnProgressOrLanguageChanged();
+    MainMenuTab ChooseFirstTab();
+    void OpenAtOnce(MainMenuTab tab);
+    Engine::Routine SlideBetween(MainMenuTab from, MainMenuTab to);
+    // Sides are -1 for the left and 1 for the right.
+    Engine::Routine SlideContentIn(int fromSide);
+    Engine::Routine SlideContentOut(int toSide);
+    void PlaceContent(float x);
+    void ShowContent(bool isVisible);
+    static MainMenuTabPage* PageOf(MainMenuTab tab);
+
+    Engine::Routine HideTipLater();
+    void HideTip();
+
+    Engine::Ref<MainMenuTabBar> tabBar;
+    std::vector<Engine::Ref<Engine::RectTransform>> content;  // slides away when another tab opens
 
     std::vector<Engine::Ref<MainMenuArea>> areas;
-    Tab currentTab = NoTab;
+    std::optional<MainMenuTab> currentTab;
     bool isTabSliding = false;
-    BOOST_DESCRIBE_CLASS(UIMainMenu, (UIPage), (), (), ())
+    Engine::Ref<TutorialDialogBoxBehaviour> tip;
+    Engine::RoutineHandle tipLifetime;
+    BOOST_DESCRIBE_CLASS(UIMainMenu, (UIPage), (), (), (tabBar, content))
 };
 
 }
