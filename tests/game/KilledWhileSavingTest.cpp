@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <spawn.h>
+#include <sys/inotify.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -65,6 +66,16 @@ private:
     std::string told;
 };
 
+// Until something changes in a player's folder.
+void WaitForWriting(const path& dataFolder) {
+    int watch = inotify_init1(IN_CLOEXEC);
+    for (const auto& player : std::filesystem::directory_iterator(dataFolder / "players"))
+        inotify_add_watch(watch, player.path().c_str(), IN_MODIFY);
+    char notice[4096];
+    if (read(watch, notice, sizeof notice) < 0) throw std::runtime_error("can't watch the save");
+    close(watch);
+}
+
 }
 
 // KILLS=1000 for a thorough look.
@@ -76,9 +87,10 @@ TEST(KilledWhileSaving, TheNextStartFindsTheLastSave) {
     int saved = 0;
     for (int i = 0; i < kills; ++i) {
         Saver saver(folder);
-        // Most die while they save, some while they start.
-        if (i % 8 != 7) saver.WaitForNumbers(1 + chance() % 5);
-        std::this_thread::sleep_for(std::chrono::microseconds(chance() % 5000));
+        // Some die while they start, some at any moment, and most while a file is being written.
+        if (i % 8 > 0) saver.WaitForNumbers(1 + chance() % 3);
+        if (i % 8 > 2) WaitForWriting(folder);
+        else std::this_thread::sleep_for(std::chrono::microseconds(chance() % 20000));
         std::vector<int> told = saver.Kill();
         if (told.empty()) continue;
         ASSERT_GE(told.front(), saved) << "start " << i << " has lost coins";

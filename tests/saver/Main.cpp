@@ -1,6 +1,8 @@
 #include <unistd.h>
 
+#include "engine/scene/Resources.h"
 #include "game/Startup.h"
+#include "game/framework/InitModules.h"
 #include "game/framework/PlayerProfileManager.h"
 #include "game/framework/SaveController.h"
 #include "game/inventory/CurrencyController.h"
@@ -18,7 +20,7 @@ struct CountSave : ISaveObject {
     BOOST_DESCRIBE_CLASS(CountSave, (), (count), (), ())
 };
 
-constexpr int Pieces = 100;
+constexpr int Pieces = 500;  // so that a file takes a moment to write
 
 InventoryFlowModel& Inventory() { return InventoryFlowRuntime::Model(); }
 CountSave& Counted() { return SaveController::GetSaveObject<CountSave>("count"); }
@@ -32,9 +34,13 @@ void Start(const std::filesystem::path& dataFolder) {
     ApplicationSettings settings = GameApplication();
     settings.dataFolder = settings.applicationDataFolder = dataFolder;
     settings.display = Display::None;
-    settings.scenes = {"Init"};
+    settings.scenes.clear();
     Log::SetLowestShown(LogLevel::Warning);
-    Application::Start(std::move(settings));
+    {
+        LogCapture complaintsAboutTheMissingScene;
+        Application::Start(std::move(settings));
+    }
+    Resources::Load<SaveInitModule>("Save Module")->CreateComponent();
     PlayerProfileManager::EnsureLocalProfile();
     SaveController::ReloadFromCurrentProfile(true);
 }
@@ -56,7 +62,7 @@ void EarnOneCoin(int coins) {
 
 }
 
-// The game without its pages: finds its player, then earns coins until somebody ends it. Writes first how many coins it
+// The game with nothing but its saves: finds its player, then earns coins until somebody ends it. Writes first how many coins it
 // found, or -1 when the save doesn't agree with itself, and then each number that has safely been saved.
 int main(int count, char** words) {
     using namespace Tolvane;
