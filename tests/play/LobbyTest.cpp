@@ -1,13 +1,35 @@
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Screen.h"
 #include "game/framework/SaveController.h"
+#include "game/inventory/ExperienceController.h"
+#include "game/level/LevelController.h"
 #include "game/level/LevelSave.h"
 #include "game/tables/LanguageTable.h"
+#include "game/ui/menu/MainMenuStart.h"
+#include "game/ui/menu/MainMenuTabPage.h"
 #include "game/ui/menu/UIMainMenu.h"
 #include "tests/play/GamePlayer.h"
 
 namespace Tolvane {
 
+using namespace Engine;
+
 namespace {
+
+std::vector<std::string> calls;
+
+class TestTabPage : public MainMenuTabPage {
+public:
+    MainMenuTab Tab() const override { return MainMenuTab::Equip; }
+    void PrepareShowFromSide(int side) override { calls.push_back("from " + std::to_string(side)); }
+    void PrepareHideToSide(int side) override { calls.push_back("to " + std::to_string(side)); }
+    void Init() override {}
+    void PlayShowAnimation() override { calls.push_back("shown"); }
+    void PlayHideAnimation() override { calls.push_back("hidden"); }
+    BOOST_DESCRIBE_CLASS(TestTabPage, (MainMenuTabPage), (), (), ())
+};
+ENGINE_COMPONENT(TestTabPage)
 
 class Lobby : public testing::Test {
 protected:
@@ -29,6 +51,50 @@ protected:
 
 }
 
+TEST_F(Lobby, ATabWithoutPageSaysThatItIsStillToCome) {
+    Open();
+    for (const char* tab : {"Shop", "Equip", "Reward"}) {
+        EXPECT_TRUE(player->Tap(tab));
+        EXPECT_TRUE(Scenes::Find("Dialog Box")) << tab;
+        player->Wait(2);
+        EXPECT_FALSE(Scenes::Find("Dialog Box")) << tab;
+    }
+    player->Tap("Reward");
+    EXPECT_TRUE(player->StartLevel());
+    EXPECT_FALSE(Scenes::Find("Dialog Box")) << "it would stay over the whole run";
+}
+
+TEST_F(Lobby, TabsSlideToTheirPageAndBack) {
+    Open();
+    SceneObject& page = SceneObject::Create("Test Page", &UIController::MainCanvas()->Object());
+    page.AddComponent<TestTabPage>();
+    const SceneObject& main = *UIController::GetPage<UIMainMenu>()->Object().FindChild("Main");
+    calls.clear();
+
+    player->Tap("Equip");
+    player->Wait(0.1f);
+    player->Tap("StarBtn");
+    EXPECT_FALSE(LevelController::IsGameplayActive()) << "another tab is opening";
+    player->Wait(0.5f);
+    EXPECT_FALSE(main.IsActive());
+    player->Tap("MainBtn");
+    player->Wait(0.5f);
+    EXPECT_TRUE(main.IsActive());
+    EXPECT_EQ(calls, (std::vector<std::string>{"from -1", "shown", "to -1", "hidden"}));
+    EXPECT_TRUE(player->StartLevel());
+}
+
+TEST_F(Lobby, TheStartButtonJumpsWhenNothingHappens) {
+    Open();
+    auto hasJumped = [] { return Scenes::Find("StarBtn")->LocalScale().x > 1.02f; };
+    player->Wait(4);
+    player->Tap("Task");
+    EXPECT_FALSE(player->WaitUntil(hasJumped, 5));
+    EXPECT_TRUE(player->WaitUntil(hasJumped, 2));
+    player->Tap("Task");
+    EXPECT_EQ(Scenes::Find("StarBtn")->LocalScale().x, 1);
+}
+
 // To be laid beside the design: build/pictures/play/lobby-*.png.
 TEST_F(Lobby, Pictures) {
     Open();
@@ -40,13 +106,19 @@ TEST_F(Lobby, Pictures) {
     player->Picture("lobby-en");
     LanguageTable::SetCurrentLanguageColumnName("cn");
     player->Picture("lobby-cn");
+    SaveController::GetSaveObject<LevelSave>("level").MainCampaignLoopCount = 9;
+    MainMenuStart::OpenTrialTower = [] {};
+    ExperienceController::SetLevelDev(10);
     StandAt(2, 5);
     player->Wait(0.6f);
     player->Picture("lobby-boss");
+    LanguageTable::SetCurrentLanguageColumnName("en");
+    player->Picture("lobby-boss-en");
+    MainMenuStart::OpenTrialTower = {};
     player.reset();
 
     Open(2400);
-    Engine::Screen::SetNotch({0, 80, 0, 0});
+    Screen::SetNotch({0, 80, 0, 0});
     LanguageTable::SetCurrentLanguageColumnName("en");
     StandAt(1, 3);
     player->Tap("Reward");

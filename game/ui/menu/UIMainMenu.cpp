@@ -14,6 +14,8 @@
 #include "game/onboarding/TutorialDialogBoxBehaviour.h"
 #include "game/tables/LanguageTable.h"
 #include "game/ui/framework/Motion.h"
+#include "game/ui/framework/RedDotManager.h"
+#include "game/ui/framework/UIRedDot.h"
 #include "game/ui/menu/MainMenuTabBar.h"
 #include "game/ui/menu/MainMenuTabPage.h"
 
@@ -33,6 +35,8 @@ constexpr float TipGap = 12;
 void UIMainMenu::Init() {
     tabBar->Init();
     tabBar->Pressed.Add(this, &UIMainMenu::OnTabClicked);
+    // Nobody is called to a page that is still to come.
+    if (PageOf(MainMenuTab::Equip)) equipRedDot->InitRedDotPath(RedDotPath::WorkshopEquip);
     for (MainMenuArea* area : GetComponentsInChildren<MainMenuArea>(Include::Inactive)) {
         area->Init(*this);
         areas.push_back(area);

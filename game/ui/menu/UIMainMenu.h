@@ -10,6 +10,7 @@ namespace Tolvane {
 class MainMenuTabBar;
 class MainMenuTabPage;
 class TutorialDialogBoxBehaviour;
+class UIRedDot;
 
 // The lobby: the first page after login and after every run. It holds the areas together and carries the tabs at the
 // lower edge. Pages of other tabs slide in while the lobby's own content slides out.
@@ -66,6 +67,7 @@ private:
     void HideTip();
 
     Engine::Ref<MainMenuTabBar> tabBar;
+    Engine::Ref<UIRedDot> equipRedDot;
     std::vector<Engine::Ref<Engine::RectTransform>> content;  // slides away when another tab opens
 
     std::vector<Engine::Ref<MainMenuArea>> areas;
@@ -73,7 +75,7 @@ private:
     bool isTabSliding = false;
     Engine::Ref<TutorialDialogBoxBehaviour> tip;
     Engine::RoutineHandle tipLifetime;
-    BOOST_DESCRIBE_CLASS(UIMainMenu, (UIPage), (), (), (tabBar, content))
+    BOOST_DESCRIBE_CLASS(UIMainMenu, (UIPage), (), (), (tabBar, equipRedDot, content))
 };
 
 }
