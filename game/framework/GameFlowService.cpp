@@ -68,7 +68,9 @@ void GameFlowService::OnGameSceneReady() {
     GameStateModel& state = GameMVCContext::EnsureGameState();
     if (std::exchange(state.ShouldAutoStartOnGameSceneLoad, false))
         return state.TrialSweepSkipCombat ? RunTrialSweepInstantSettlement() : StartGameFromMainMenu();
+    SetGameState(false, false, "UIMainMenu");
     UIController::ShowPage<UIMainMenu>();
+    GameController::PlayCustomMusic();
 }
 
 void GameFlowService::StartGameFromMainMenu() {

@@ -42,7 +42,7 @@ void MainMenuLevelProgress::OnEnabled() {
 void MainMenuLevelProgress::RefreshDisplay(const MainMenuDisplayState& state, bool) {
     RefreshWorld(state.WorldIndex);
     // Worlds that are played several times tell the round.
-    roundText->SetText(state.ShowMainCampaignLoopText
+    roundText->SetText(state.ShowMainCampaignLoopText && state.MainCampaignLoopTotal > 1
                            ? LanguageTable::Format("ui_Text_Difficult", state.MainCampaignLoopCurrent, state.MainCampaignLoopTotal)
                            : LanguageTable::Get("label_stage"));
     levelText->SetText(std::to_string(state.WorldIndex + 1) + "-" + std::to_string(state.LevelIndex + 1));
