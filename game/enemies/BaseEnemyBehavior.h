@@ -30,8 +30,8 @@ class IStateMachine;
 // An enemy. Each kind has a class of its own that knows how he attacks; the state machine beside it decides when. The
 // template needs no wiring: he finds his animator, agent, skin and health bar himself.
 //
-// The room clones him, calls SetEnemyData, and wakes him with Init when the fight begins. Until then he
-// can be neither hurt nor aimed at. One source file for each section below.
+// The room clones him, calls SetEnemyData, and wakes him with Init when the fight begins. Until then he can be neither
+// hurt nor aimed at. One source file for each section below.
 class BaseEnemyBehavior : public Engine::Component, public IHealth, public INavMeshAgent {
 public:
     // ---- who he is: BaseEnemyBehavior.cpp ----
@@ -75,7 +75,7 @@ public:
     void AnimateMovement(float multiplier = 1);
     void TurnToTarget(float part = 1);  // that part of the way
 
-    // ---- attacks ----
+    // ---- attacks, hits, death and what he leaves behind: EnemyDamage.cpp ----
 
     // Begins one. What it does happens at the moments that its animation tells.
     void BeginAttack();
@@ -83,8 +83,6 @@ public:
     virtual void OnAnimatorCallback(EnemyCallbackType /*moment*/) {}
     int GetCurrentDamage() const;  // of one hit on the hero, drawn anew each time
     Engine::Animator* Animator() const { return animator.Get(); }
-
-    // ---- hits, death and what he leaves behind: EnemyDamage.cpp ----
 
     // One hit. The whole number, when there is one, is what he loses and shows.
     virtual void TakeDamage(float damage, Engine::Vector3 projectilePosition, Engine::Vector3 projectileDirection,

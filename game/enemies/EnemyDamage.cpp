@@ -20,6 +20,18 @@ namespace Tolvane {
 
 using namespace Engine;
 
+// ---- his attacks ----
+
+void BaseEnemyBehavior::BeginAttack() {
+    isAttacking = true;
+    Attack();
+}
+
+void BaseEnemyBehavior::EndAttack() {
+    animator->SetFlag("Aim", false);
+    CallLater("Rest", attackPause.Random(), [this] { isAttacking = false; });
+}
+
 int BaseEnemyBehavior::GetCurrentDamage() const {
     return CombatDamageFormula::SampleEnemyOutgoingDamage(this, CharacterBehaviour::GetBehaviour());
 }

@@ -70,14 +70,4 @@ void BaseEnemyBehavior::TurnToTarget(float part) {
     Object().SetRotation(Lerp(Object().Rotation(), Quaternion::LookRotation(way), part));
 }
 
-void BaseEnemyBehavior::BeginAttack() {
-    isAttacking = true;
-    Attack();
-}
-
-void BaseEnemyBehavior::EndAttack() {
-    animator->SetFlag("Aim", false);
-    CallLater("Rest", attackPause.Random(), [this] { isAttacking = false; });
-}
-
 }
