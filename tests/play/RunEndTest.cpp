@@ -2,6 +2,7 @@
 #include "engine/scene/Scenes.h"
 #include "game/character/CharacterBehaviour.h"
 #include "game/framework/SaveController.h"
+#include "game/inventory/ChestSlotController.h"
 #include "game/inventory/CurrencyController.h"
 #include "game/level/LevelController.h"
 #include "game/level/loot/Drop.h"
@@ -66,13 +67,12 @@ TEST_F(RunEnd, TwoRevivesThenDefeat) {
     EXPECT_TRUE(Reaches<UIGame>(1));
     player->Wait(5);  // he can't be hurt at first
 
-    // The countdown ends while the ad is still playing.
-    PlatformStandIn::behaviour.adSeconds = 12;
+    // The run's own diamonds pay as well.
+    LevelRewardSessionService::RegisterCollectedDiamonds(32);
     Die();
-    EXPECT_TRUE(player->Tap("ADBtn"));
-    player->Wait(10);
-    EXPECT_FALSE(UIController::IsDisplayed<UIFailPanel>());
-    EXPECT_TRUE(Reaches<UIGame>());
+    EXPECT_TRUE(player->Tap("ReviveBtn"));
+    EXPECT_TRUE(Reaches<UIGame>(1));
+    EXPECT_EQ(LevelRewardSessionService::CollectedDiamonds(), 2);
     player->Wait(5);
 
     LevelRewardSessionService::RegisterCollectedCoins(70);
@@ -83,10 +83,20 @@ TEST_F(RunEnd, TwoRevivesThenDefeat) {
     player->Picture("page-revive-none-left");
     EXPECT_TRUE(Reaches<UIFailPanel>(11));
     player->Wait(4);
-    EXPECT_TRUE(player->Tap("CloseBtn"));
+    EXPECT_TRUE(player->Tap("MakeWeapons"));
     player->Tap("CloseBtn");
     EXPECT_TRUE(Reaches<UIMainMenu>());
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + 70);
+}
+
+TEST_F(RunEnd, AnAdThatOutlastsTheCountdownStillRevives) {
+    SaveController::GetSaveObject<LevelSave>("level").FirstFreeReviveConsumed = true;
+    PlatformStandIn::behaviour.adSeconds = 12;
+    Die();
+    EXPECT_TRUE(player->Tap("ADBtn"));
+    player->Wait(10);
+    EXPECT_FALSE(UIController::IsDisplayed<UIFailPanel>());
+    EXPECT_TRUE(Reaches<UIGame>());
 }
 
 TEST_F(RunEnd, VictoryOffersWhatWasLeftLying) {
@@ -105,6 +115,36 @@ TEST_F(RunEnd, VictoryOffersWhatWasLeftLying) {
     player->Picture("page-victory-first");
     EXPECT_TRUE(player->Tap("Claim Button"));
     EXPECT_TRUE(Reaches<UIMainMenu>());
+}
+
+TEST_F(RunEnd, ANewParcelTakesThePlaceOfAnotherOne) {
+    for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i) ChestSlotController::AddChest(70040301, {}, {});
+    LevelController::OnLevelCompleted();
+    ASSERT_GT(LevelController::LastLootChest().itemId, 0);
+    player->Wait(4);
+    player->Picture("page-victory-no-place");
+    EXPECT_TRUE(player->Tap("ChangeTreasure"));
+    player->Wait(0.5f);
+    EXPECT_TRUE(player->Tap("TreasureBox01"));
+    EXPECT_TRUE(player->Tap("Change"));
+    EXPECT_EQ(ChestSlotController::GetChestItemId(1), LevelController::LastLootChest().itemId);
+    EXPECT_TRUE(Reaches<UIMainMenu>());
+}
+
+TEST_F(RunEnd, DiamondsOpenTheParcelAtOnce) {
+    UIController::GetPage<UIComplete>()->SetData({.droppedChestItemId = 70010201});
+    UIController::HidePage<UIGame>();
+    UIController::ShowPage<UIComplete>();
+    player->Wait(4);
+    EXPECT_TRUE(player->Tap("NewOpen"));  // too poor
+    player->Wait(1);
+    EXPECT_TRUE(UIController::IsDisplayed<UIComplete>());
+    CurrencyController::Add(CurrencyType::Diamonds, 100);
+    EXPECT_TRUE(player->Tap("NewOpen"));
+    EXPECT_LT(CurrencyController::Get(CurrencyType::Diamonds), 100);
+    EXPECT_TRUE(Reaches<UIMainMenu>());
+    player->Wait(1.5f);
+    player->Picture("page-parcel-opened");
 }
 
 }

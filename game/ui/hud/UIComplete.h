@@ -20,11 +20,11 @@ class RewardRow;
 struct CompletedRun {
     int currentWorld = 1, currentLevel = 1;  // as shown to the player
     int collectedMoney = 0, collectedDiamonds = 0, collectedExperience = 0;
-    std::vector<Engine::Ref<WeaponData>> collectedCards;
-    std::vector<bool> collectedCardsIsFragment;  // one for each card
-    int droppedChestItemId = 0;                  // 0: none
-    std::string completeTapStageTitleOverride;   // in place of world and level
-    LevelRewardSessionService::ItemCounts collectedItems;
+    std::vector<Engine::Ref<WeaponData>> collectedCards = {};
+    std::vector<bool> collectedCardsIsFragment = {};  // one for each card
+    int droppedChestItemId = 0;                       // 0: none
+    std::string completeTapStageTitleOverride = {};   // in place of world and level
+    LevelRewardSessionService::ItemCounts collectedItems = {};
 };
 
 // Closes a won run. Tell it what the run has brought, then show it:
