@@ -148,10 +148,11 @@ Routine MainMenuRewardFly::FlySingleIcon(Flight flight, Arrivals arrivals) {
     Vector2 way = flight.end - flight.start;
     Vector2 control1 = flight.start + way * 0.28f + Vector2{Random::Range(-60.0f, 60.0f), Random::Range(80.0f, 150.0f)};
     Vector2 control2 = flight.start + way * 0.72f + Vector2{Random::Range(-40.0f, 40.0f), Random::Range(30.0f, 90.0f)};
-    co_await Motion::PlayUnscaled(AbsorbSeconds, [=](float part) {
+    auto fly = [=](float part) {
         float eased = Motion::EaseOut(part);
         Move(icon, Bezier(flight.start, control1, control2, flight.end, eased), Lerp(1, SingleIconEndScale, eased));
-    });
+    };
+    co_await Motion::PlayUnscaled(AbsorbSeconds, fly);
     if (!icon) co_return;
     ++*arrivals;
     Destroy(&icon->Object());
@@ -160,9 +161,10 @@ Routine MainMenuRewardFly::FlySingleIcon(Flight flight, Arrivals arrivals) {
 Routine MainMenuRewardFly::FlyIcon(Flight flight, int number, Arrivals arrivals) {
     Ref<RectTransform> icon = &CreateIcon(flight, 0);
     Vector2 burst = flight.start + BurstWay();
-    co_await Motion::PlayUnscaled(BurstSeconds, [=](float part) {
+    auto flyApart = [=](float part) {
         Move(icon, Lerp(flight.start, burst, Motion::EaseOut(part)), BurstScale(part));
-    });
+    };
+    co_await Motion::PlayUnscaled(BurstSeconds, flyApart);
 
     float delay = static_cast<float>(number) * AbsorbDelay * Random::Range(0.9f, 1.15f);
     Vector2 direction = Direction(burst, flight.end);
@@ -171,9 +173,10 @@ Routine MainMenuRewardFly::FlyIcon(Flight flight, int number, Arrivals arrivals)
     Vector2 control2 = Lerp(flight.start, flight.end, Random::Range(0.22f, 0.42f)) +
                        aside * (AbsorbBend * Random::Range(0.7f, 1.2f));
     co_await UnscaledSeconds(delay);
-    co_await Motion::PlayUnscaled(AbsorbSeconds, [=](float part) {
+    auto flyHome = [=](float part) {
         Move(icon, Bezier(burst, control1, control2, flight.end, std::pow(part, 2.9f)), AbsorbScale(part));
-    });
+    };
+    co_await Motion::PlayUnscaled(AbsorbSeconds, flyHome);
     if (!icon) co_return;
     PlayPerIconArrivalSound(flight.itemId);
     ++*arrivals;
@@ -183,9 +186,10 @@ Routine MainMenuRewardFly::FlyIcon(Flight flight, int number, Arrivals arrivals)
 Routine MainMenuRewardFly::Pop(Ref<RectTransform> target) {
     if (!target) co_return;
     popping = target;
-    co_await Motion::PlayUnscaled(PopSeconds, [target](float part) {
+    auto pop = [target](float part) {
         if (target) target->Object().SetLocalScale(part == 1 ? 1 : 1 + 0.14f * std::sin(Pi * part));
-    });
+    };
+    co_await Motion::PlayUnscaled(PopSeconds, pop);
 }
 
 Vector2 MainMenuRewardFly::PlaceOf(const RectTransform& rect) const {
