@@ -82,6 +82,9 @@ TEST_F(Lobby, TabsSlideToTheirPageAndBack) {
     EXPECT_TRUE(main.IsActive());
     EXPECT_EQ(calls, (std::vector<std::string>{"from -1", "shown", "to -1", "hidden"}));
     EXPECT_TRUE(player->StartLevel());
+    calls.clear();
+    UIController::GetPage<UIMainMenu>()->SelectEquipmentTab();
+    EXPECT_EQ(calls, std::vector<std::string>{"shown"}) << "from elsewhere it opens at once";
 }
 
 TEST_F(Lobby, TheStartButtonJumpsWhenNothingHappens) {

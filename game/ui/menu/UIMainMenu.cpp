@@ -107,6 +107,7 @@ void UIMainMenu::OnTabClicked(MainMenuTab tab) {
     if (tab == currentTab && tab != MainMenuTab::Equip) return;
     AudioController::PlayButtonSound();
     if (tab == currentTab) return UIController::ShowPage(*page);
+    if (!IsPageDisplayed()) return OpenAtOnce(tab);  // nobody would see it slide
     tabBar->Open(tab);
     StartRoutine(SlideBetween(*std::exchange(currentTab, tab), tab));
 }
