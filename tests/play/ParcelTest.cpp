@@ -103,6 +103,7 @@ TEST_P(Parcels, OneIsStartedPaidForAndOpened) {
     Picture("summary");
     EXPECT_TRUE(player->Tap("ReceiveBtn"));
     player->Wait(0.5f);
+    Picture("taken");
     EXPECT_FALSE(IsCovered());
     EXPECT_EQ(opened->rewards.front().DropItemId, CurrencyController::CoinItemId);
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + opened->rewards.front().Amount);

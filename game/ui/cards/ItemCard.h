@@ -31,6 +31,8 @@ public:
     // Empty once the item is gone; presses are told only until then.
     ItemData* BoundItem() const { return boundItem.Get(); }
 
+    Engine::Sprite* Picture() const { return icon->CurrentSprite(); }
+
     void OnCreated() override;
 
 protected:

@@ -6,6 +6,7 @@
 #include "game/tables/ChestInfoTable.h"
 #include "game/tables/LanguageTable.h"
 #include "game/ui/framework/Motion.h"
+#include "game/ui/menu/MainMenuRewardFly.h"
 #include "game/ui/menu/UIMainMenu.h"
 
 namespace Tolvane {
@@ -119,9 +120,12 @@ void ChestRevealPopup::SetClaimable(bool isClaimable) {
     claimButton->SetInteractable(isClaimable);
 }
 
-void ChestRevealPopup::OnChestLotteryReceiveClicked() {
+void ChestRevealPopup::Take(int multiplier) {
     AudioController::PlayButtonSound();
-    if (flow.Receive()) Menu().RefreshDisplayValues();
+    std::vector<ChestOpenRewardEntryModel> rewards = flow.Model().Rewards;
+    if (!flow.ApplySummaryRewards(multiplier)) return;
+    Menu().RefreshDisplayValues();
+    if (auto* fly = Menu().Area<MainMenuRewardFly>()) summary->FlyAway(*fly, rewards);
 }
 
 void ChestRevealPopup::OnChestLotteryClaimClicked() {
@@ -147,11 +151,6 @@ Routine ChestRevealPopup::OfferDoubled() {
     group.SetInteractable(false);
     co_await Motion::PlayUnscaled(0.22f, [&](float part) { group.SetAlpha(Motion::Smooth(part)); });
     group.SetInteractable(true);
-}
-
-void ChestRevealPopup::OnChestLotteryConfirmClicked() {
-    AudioController::PlayButtonSound();
-    if (flow.ApplySummaryRewards(2)) Menu().RefreshDisplayValues();
 }
 
 }

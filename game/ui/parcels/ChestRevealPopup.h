@@ -37,10 +37,11 @@ private:
     Engine::Routine GoOnToSummary();
 
     void OnChestLotteryTapped() { flow.RevealNext(); }
-    void OnChestLotteryReceiveClicked();
+    void OnChestLotteryReceiveClicked() { Take(1); }
     void OnChestLotteryClaimClicked();
     void OnAdFinished(bool isWatched);
-    void OnChestLotteryConfirmClicked();
+    void OnChestLotteryConfirmClicked() { Take(2); }
+    void Take(int multiplier);
     Engine::Routine OfferDoubled();
     void SetClaimable(bool isClaimable);
 

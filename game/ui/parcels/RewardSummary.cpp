@@ -11,6 +11,8 @@
 #include "game/inventory/InventoryFlowModel.h"
 #include "game/tables/LanguageTable.h"
 #include "game/ui/framework/Motion.h"
+#include "game/ui/menu/MainMenuRewardFly.h"
+#include "game/ui/menu/UIMainMenu.h"
 
 namespace Tolvane {
 
@@ -18,9 +20,18 @@ using namespace Engine;
 
 ENGINE_COMPONENT(RewardSummary)
 
+namespace {
+
+int ItemIdOf(const ChestOpenRewardEntryModel& reward) {
+    if (reward.DropItemId > 0) return reward.DropItemId;
+    bool isDiamonds = reward.RewardType == ChestRewardType::Diamonds;
+    return isDiamonds ? CurrencyController::DiamondItemId : CurrencyController::CoinItemId;
+}
+
+}
+
 void RewardSummary::Fill(CommonItemView& card, const ChestOpenRewardEntryModel& reward, int multiplier) {
-    auto currency = reward.RewardType == ChestRewardType::Diamonds ? CurrencyType::Diamonds : CurrencyType::Coins;
-    ItemData item(reward.DropItemId > 0 ? reward.DropItemId : CurrencyController::ItemIdOf(currency));
+    ItemData item(ItemIdOf(reward));
     item.Count = Numbers::Clamp(std::int64_t{reward.Amount} * multiplier);
     card.Refresh(&item);
     if (item.Count == 1 && InventoryFlowModel::IsWeaponOrInstancedEquipmentBigType(ItemTable::Get(item.ItemId)))
@@ -87,7 +98,7 @@ Routine RewardSummary::RevealCard(CommonItemView& card) {
         0.05f, [&](float part) { card.Object().SetLocalScale(cardScale * Lerp(PeakScale, 1, Motion::Smooth(part))); });
 }
 
-Routine RewardSummary::Double(std::vector<ChestOpenRewardEntryModel> rewards) {
+Routine RewardSummary::Double(const std::vector<ChestOpenRewardEntryModel>& rewards) {
     co_await revealing;
     for (std::size_t i = 0; i < cards.size(); ++i) {
         Fill(*cards[i], rewards[i], 2);
@@ -95,6 +106,17 @@ Routine RewardSummary::Double(std::vector<ChestOpenRewardEntryModel> rewards) {
         co_await ShakeCard(*cards[i]);
         co_await UnscaledSeconds(0.055f);
     }
+}
+
+void RewardSummary::FlyAway(MainMenuRewardFly& fly, const std::vector<ChestOpenRewardEntryModel>& rewards) const {
+    constexpr float SecondsBetweenCards = 0.04f;
+    for (std::size_t i = 0; i < cards.size(); ++i)
+        fly.PlayExternalRewardFlyAnimation({.start = RectTransform::Of(cards[i]->Object()),
+                                            .itemId = ItemIdOf(rewards[i]),
+                                            .icon = cards[i]->Picture(),
+                                            .iconCount = 1,
+                                            .holdSeconds = SecondsBetweenCards * static_cast<float>(i),
+                                            .targetOffset = {}});
 }
 
 Routine RewardSummary::ShakeCard(CommonItemView& card) {

@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+class MainMenuRewardFly;
+
 // Everything that was in a parcel, laid out card by card.
 class RewardSummary : public Engine::Component {
 public:
@@ -16,7 +18,10 @@ public:
 
     void Show(const std::vector<ChestOpenRewardEntryModel>& rewards);
     // Each card is shaken until there is twice as much of it.
-    Engine::Routine Double(std::vector<ChestOpenRewardEntryModel> rewards);
+    Engine::Routine Double(const std::vector<ChestOpenRewardEntryModel>& rewards);
+
+    // Every picture leaves its card for the counter or the tab it belongs to.
+    void FlyAway(MainMenuRewardFly& fly, const std::vector<ChestOpenRewardEntryModel>& rewards) const;
 
 private:
     float ConfigureSummaryGrid(int itemCount);  // gives the size of a card

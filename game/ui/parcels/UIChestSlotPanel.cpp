@@ -97,7 +97,8 @@ void UIChestSlotPanel::ExecuteSlotClick(int slotIndex) {
 
 // ---- a new parcel ----
 
-void UIChestSlotPanel::OnMenuShown() {
+void UIChestSlotPanel::ShowNewParcel() {
+    if (!Menu().IsMainTabSelected()) return;
     int added = ChestSlotController::ConsumeLastAddedChestSlot();
     int replaced = ChestSlotController::ConsumeLastReplacedChestSlot();
     int slotIndex = added >= 0 ? added : replaced;

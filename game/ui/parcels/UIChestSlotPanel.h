@@ -13,7 +13,8 @@ class ChestSlotView;
 class UIChestSlotPanel : public MainMenuArea {
 public:
     void Init(UIMainMenu& page) override;
-    void OnMenuShown() override;
+    void OnMenuShown() override { ShowNewParcel(); }
+    void OnMainTabOpened() override { ShowNewParcel(); }
     void RefreshAllSlots();
 
     void OnEnabled() override;
@@ -27,6 +28,7 @@ private:
     void DiamondOpen(int slotIndex);
     void ExecuteSlotClick(int slotIndex);
 
+    void ShowNewParcel();
     Engine::Routine Tick();
     Engine::Routine FlyChestFromMapToSlot(int slotIndex);
     Engine::Vector2 FlightStart() const;  // on the page
