@@ -128,6 +128,16 @@ TEST_F(EnemyTest, HitsPushLessAndLessAndTheLastOneKillsOnce) {
     EXPECT_EQ(deaths, 1);
 }
 
+// In a room without a gate the last hit ends the level, and he is gone before it is over.
+TEST_F(EnemyTest, TheLastHitMayClearTheRoom) {
+    Ref<BaseEnemyBehavior> enemy = &Add(EnemyType::Pistol, {0, 0, 14});
+    BaseEnemyBehavior::OnDiedEvent.Add(hero, [](BaseEnemyBehavior*) { ActiveRoom::Unload(); });
+    enemy->TakeDamage(1e6f, hero->Position(), Vector3::Forward);
+    EXPECT_FALSE(enemy);
+    Run(1);
+    EXPECT_FALSE(log.Contains("reference to a missing"));
+}
+
 TEST_F(EnemyTest, ABlastHurtsFriendAndFoeButNotThroughDistance) {
     BaseEnemyBehavior &bomb = Add(EnemyType::Demo, {0, 0, 8}), &near = Add(EnemyType::Shotguner, {1.5f, 0, 8}),
                       &far = Add(EnemyType::Shotguner, {0, 0, 16});
