@@ -115,6 +115,7 @@ protected:
         link("tests/engine/chamber/Letter.xml", "templates/Letter.xml");
     }
     void SetUp() override {
+        Letter::opened.clear();
         Application::SetDrawing(false);
         Start({"Chamber"}, Display::Pictures);
     }

@@ -169,6 +169,16 @@ TEST_F(SaveTest, ProfilesSurviveADamagedIndex) {
     EXPECT_TRUE(wasKept);
 }
 
+TEST_F(SaveTest, APlayerIsFoundWithoutTheIndex) {
+    Login();
+    Coins().coins = 120;
+    SaveController::Save(true, false);
+    Files::Delete(Device::DataFolder() / "player_profiles.json");
+    Restart();
+    Login();
+    EXPECT_EQ(Coins().coins, 120);
+}
+
 TEST_F(SaveTest, AccountsFindTheirPlayers) {
     auto first = PlayerProfileManager::EnsureLocalProfile();
     EXPECT_TRUE(first.isNew);
