@@ -153,7 +153,8 @@ TEST_F(ChestTest, AnOpenParcelSurvivesTheEndOfTheGame) {
     EXPECT_EQ(ChestSlotController::GetChestItemId(0), Parcel);
     ChestOpenFlowController flow(*this);
     flow.ContinueOpen();
-    while (flow.RevealNext()) {}
+    while (flow.RevealNext()) {
+    }
     flow.ShowSummary();
     EXPECT_TRUE(flow.Receive());
     StartGame();

@@ -122,7 +122,8 @@ Image* MainMenuRewardFly::TargetOf(int itemId) const {
         if (!currencies) return nullptr;
         return itemId == CurrencyController::CoinItemId ? currencies->CoinIcon() : currencies->DiamondIcon();
     }
-    SceneObject* backpack = Menu().Object().FindDeep("EquipIcon");
+    SceneObject* tabs = Menu().Object().FindDeep("BottomPanel");
+    SceneObject* backpack = tabs ? tabs->FindChild("Equip/Icon") : nullptr;
     return backpack ? backpack->GetComponent<Image>() : nullptr;
 }
 
