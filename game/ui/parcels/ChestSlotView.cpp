@@ -63,7 +63,11 @@ void ChestSlotView::ShowReady(bool isReady) {
     }
 }
 
-void ChestSlotView::OnDisabled() { openSign->Object().SetLocalScale(1); }
+// Whatever moved has stopped somewhere.
+void ChestSlotView::OnDisabled() {
+    openSign->Object().SetLocalScale(1);
+    icon->Object().SetLocalScale(1);
+}
 
 Routine ChestSlotView::Pulse() {
     constexpr float Speed = 6, Smallest = 0.9f, Range = 0.2f;

@@ -130,6 +130,7 @@ Routine UIChestSlotPanel::FlyChestFromMapToSlot(int slotIndex) {
         parcel.SetLocalScale(StartScale + (1 - StartScale) * part);
     });
     EndFlight();
+    RefreshAllSlots();
 
     co_await Motion::Play(PopSeconds,
                           [&](float part) { goal.Object().SetLocalScale(1 + PopHeight * std::sin(Pi * part)); });
@@ -147,7 +148,6 @@ Vector2 UIChestSlotPanel::FlightStart() const {
 void UIChestSlotPanel::EndFlight() {
     if (flyingParcel) Destroy(flyingParcel.Get());
     for (const Ref<ChestSlotView>& slot : slots) slot->SetArriving(false);
-    RefreshAllSlots();
 }
 
 }
