@@ -29,7 +29,7 @@ void TenFigures(benchmark::State& state) {
     }
     SetLimit(state, 0.5);
 }
-BENCHMARK(TenFigures)->Name("animation/ten_figures")->Unit(benchmark::kMicrosecond);
+BENCHMARK(TenFigures)->Name("animation/ten_figures")->Unit(benchmark::kMillisecond);
 
 }
 

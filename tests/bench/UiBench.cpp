@@ -76,9 +76,9 @@ void NewLetters(benchmark::State& state) {
     }
     SetLimit(state, 8);
 }
-BENCHMARK(Still)->Name("ui/still")->Unit(benchmark::kMicrosecond);
-BENCHMARK(OneLabel)->Name("ui/one_label")->Unit(benchmark::kMicrosecond);
-BENCHMARK(Sliding)->Name("ui/sliding")->Unit(benchmark::kMicrosecond);
+BENCHMARK(Still)->Name("ui/still")->Unit(benchmark::kMillisecond);
+BENCHMARK(OneLabel)->Name("ui/one_label")->Unit(benchmark::kMillisecond);
+BENCHMARK(Sliding)->Name("ui/sliding")->Unit(benchmark::kMillisecond);
 BENCHMARK(NewLetters)->Name("ui/new_letters")->Unit(benchmark::kMillisecond)->Iterations(10);
 
 }
