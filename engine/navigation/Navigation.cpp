@@ -10,9 +10,12 @@ const NavigationMesh* Navigation::Mesh() {
 
 bool Navigation::IsReachable(Vector3 from, Vector3 to) {
     constexpr float near = 0.3f;
-    const NavigationMesh* mesh = Mesh();
-    std::vector<Vector3> way = mesh ? mesh->FindWay(from, to) : std::vector<Vector3>();
+    std::vector<Vector3> way = FindWay(from, to);
     return !way.empty() && Distance(way.back().WithY(0), to.WithY(0)) < near;
+}
+
+std::vector<Vector3> Navigation::FindWay(Vector3 from, Vector3 to) {
+    return Mesh() ? Mesh()->FindWay(from, to) : std::vector<Vector3>();
 }
 
 std::optional<Vector3> Navigation::NearestPoint(Vector3 point, float maxDistance) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "engine/core/Vector.h"
 #include "engine/navigation/NavigationSurface.h"
@@ -14,6 +15,8 @@ public:
     static std::optional<Vector3> NearestPoint(Vector3 point, float maxDistance);
     // Whether somebody who stands at one point could walk to the other.
     static bool IsReachable(Vector3 from, Vector3 to);
+    // The corners of the shortest way, without its start; empty when there is none.
+    static std::vector<Vector3> FindWay(Vector3 from, Vector3 to);
 
     static void MoveAgents();  // once a frame, after the frame calls
 

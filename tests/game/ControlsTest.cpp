@@ -100,16 +100,23 @@ TEST_F(ControlsTest, StickAppearsUnderTheFingerAndTiltsWithIt) {
     }
 }
 
-TEST_F(ControlsTest, TakingTheControlsAwayLetsGoOfEverything) {
+TEST_F(ControlsTest, AThumbHeldBetweenTwoRoomsGoesOnSteering) {
     InputDevices::Touch(1, {300, 800});
     InputDevices::MoveTouch(1, {300, 900});
     RunFrames(2);
-    EXPECT_GT(Steered().z, 0);
+    float steered = Steered().z;
+    EXPECT_GT(steered, 0);
     Control::DisableMovementControl();
-    Control::EnableMovementControl();
-    InputDevices::MoveTouch(1, {300, 1000});
+    joystick->ResetAttackGateJoystickPress();
     RunFrames(2);
-    EXPECT_EQ(Steered(), Vector3::Zero) << "the finger has to come down anew";
+    EXPECT_EQ(Steered(), Vector3::Zero);
+    Control::EnableMovementControl();
+    RunFrames(2);
+    EXPECT_EQ(Steered().z, steered);
+    InputDevices::Lift(1);
+    RunFrames(2);
+    EXPECT_EQ(Steered(), Vector3::Zero);
+    EXPECT_TRUE(joystick->AttackGateJoystickPressReceived()) << "letting go is enough to shoot";
 
     Destroy(&joystick->Object());
     EXPECT_FALSE(Control::IsControlValid());

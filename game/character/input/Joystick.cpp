@@ -49,17 +49,21 @@ void Joystick::ShowHint(bool isShown) {
 
 bool Joystick::IsAvailable() const {
     auto* page = GetComponentInParents<UIPage>(Include::Inactive);
-    return Object().IsActive() && (!page || page->IsPageDisplayed());
+    return isMovementEnabled && Object().IsActive() && (!page || page->IsPageDisplayed());
 }
 
-void Joystick::EnableMovementControl() { Object().SetActive(true); }
+void Joystick::EnableMovementControl() {
+    isMovementEnabled = true;
+    Object().SetActive(true);
+    if (thumb && !isActive) Grab();
+}
 
+// The object stays: a thumb that is held down through the black screen between two rooms goes on steering.
 void Joystick::DisableMovementControl() {
     StopFade();
-    isActive = false;
+    isMovementEnabled = isActive = false;
     input = {};
     FinishFade(0, true);
-    Object().SetActive(false);
 }
 
 void Joystick::ResetControl() {
@@ -71,23 +75,34 @@ void Joystick::ResetControl() {
 }
 
 void Joystick::OnPointerDown(const PointerEvent& event) {
+    thumb = Thumb{event.position, event.position};
+    if (isMovementEnabled) Grab();
+}
+
+void Joystick::OnDrag(const PointerEvent& event) {
+    if (thumb) thumb->position = event.position;
+    if (!isActive) return;
+    attackGateJoystickPressReceived = true;
+    Follow(event.position);
+}
+
+void Joystick::OnPointerUp(const PointerEvent&) {
+    thumb.reset();
+    if (!isActive) return;
+    attackGateJoystickPressReceived = true;  // one that was held since the last room counts, too
+    ResetControl();
+}
+
+void Joystick::Grab() {
     if (!canvas || !background || !handle) return;
     attackGateJoystickPressReceived = true;
     ShowHint(false);
-    background->SetAnchoredPosition(AnchoredPointUnder(event.position).value_or(Vector2()));
+    background->SetAnchoredPosition(AnchoredPointUnder(thumb->pressPosition).value_or(Vector2()));
     SetColors(backgroundActiveColor, handleActiveColor);
     FadeTo(1, false);
     isActive = true;
     OnMovementInputActivated.Raise();
-    Follow(event.position);
-}
-
-void Joystick::OnDrag(const PointerEvent& event) {
-    if (isActive) Follow(event.position);
-}
-
-void Joystick::OnPointerUp(const PointerEvent&) {
-    if (isActive) ResetControl();
+    Follow(thumb->position);
 }
 
 void Joystick::Follow(Vector2 screenPoint) {

@@ -51,6 +51,7 @@ public:
 private:
     Engine::Routine Fade(float targetAlpha, bool resetPosition);
     void FinishFade(float targetAlpha, bool resetPosition);
+    void Grab();
     void Follow(Engine::Vector2 screenPoint);
     void SetColors(Engine::Color backgroundColor, Engine::Color handleColor);
     void ShowHint(bool isShown);
@@ -73,7 +74,11 @@ private:
     Engine::Ref<Engine::RectTransform> area, background, handle;
     Engine::Vector2 defaultAnchoredPosition;
     Engine::Vector2 input;
-    bool isActive = false;
+    struct Thumb {
+        Engine::Vector2 pressPosition, position;
+    };
+    std::optional<Thumb> thumb;  // while it is down, also when it steers nothing
+    bool isMovementEnabled = true, isActive = false;
     bool attackGateJoystickPressReceived = false;
     bool hideVisualsActive = false;
     Engine::RoutineHandle fade;

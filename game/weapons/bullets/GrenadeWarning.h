@@ -10,9 +10,9 @@ namespace Tolvane {
 
 class BaseEnemyBehavior;
 
-// What all grenades have in common, and whoever strikes around himself. While one flies, a sign on the floor shows where it will go off and
-// how far it will reach. The sign fills up, the grenade flashes, and then comes the blast itself. Sits beside the
-// component that makes it fly.
+// What all grenades have in common, and whoever strikes around himself. While one flies, a sign on the floor shows
+// where it will go off and how far it will reach. The sign fills up, the grenade flashes, and then comes the blast
+// itself. Sits beside the component that makes it fly.
 //
 // The child "Reach" is the sign, drawn for a radius of one metre, with a "Fill" that grows from its middle.
 class GrenadeWarning : public Engine::Component {

@@ -1,0 +1,71 @@
+#include "engine/core/Random.h"
+#include "game/framework/SaveController.h"
+#include "game/inventory/InventoryFlowRuntime.h"
+#include "game/level/LevelSave.h"
+#include "game/weapons/WeaponsController.h"
+#include "tests/play/LevelPlayer.h"
+
+namespace Tolvane {
+
+namespace {
+
+// What somebody fights with there who spends what he has earned, and how it ends for him.
+struct Stage {
+    int level;
+    const char* weapon;
+    int weaponLevel;
+    float atMostSeconds;
+    bool mayDieOnce = false;
+};
+
+void PrintTo(const Stage& stage, std::ostream* out) { *out << "1-" << stage.level; }
+
+class Campaign : public testing::TestWithParam<Stage> {
+protected:
+    static std::filesystem::path NewFolder() {
+        std::filesystem::path folder = std::filesystem::temp_directory_path() / "lantern-post-campaign";
+        std::filesystem::remove_all(folder);
+        return folder;
+    }
+    static void TakeWeapon(const char* id, int level) {
+        WeaponData* weapon = WeaponsController::GetWeapon(id);
+        WeaponsController::EnsureWeaponHasInventoryInstance(weapon);
+        InventoryFlowModel& backpack = InventoryFlowRuntime::Model();
+        ItemData* item = backpack.GetItemData(weapon->InstanceId());
+        item->Level = level;
+        backpack.UpdateItem(*item);
+        WeaponsController::SetHudSlotWeaponIndex(0, WeaponsController::GetWeaponIndex(weapon));
+        WeaponsController::SelectWeaponFromHudSlot(0);
+    }
+};
+
+}
+
+TEST_P(Campaign, IsWonWithTheGearOfThatStage) {
+    const Stage& stage = GetParam();
+    GamePlayer player(NewFolder());
+    ASSERT_TRUE(player.WaitForLobby());
+    SaveController::GetSaveObject<LevelSave>("level").LevelIndex = stage.level - 1;
+    TakeWeapon(stage.weapon, stage.weaponLevel);
+    Engine::Random::Seed(stage.level);
+    ASSERT_TRUE(player.StartLevel());
+    LevelPlayer level(player);
+    bool isWon = level.Play(stage.atMostSeconds);
+    if (level.HasDied()) {
+        ASSERT_TRUE(stage.mayDieOnce);
+        player.Wait(1);
+        ASSERT_TRUE(player.Tap("FreeBtn"));
+        isWon = level.Play(stage.atMostSeconds);
+    }
+    EXPECT_TRUE(isWon) << "after " << level.SecondsPlayed() << " s, lowest health " << level.LowestHealth();
+    player.Wait(2);
+    player.Picture("campaign-1-" + std::to_string(stage.level));
+}
+
+INSTANTIATE_TEST_SUITE_P(FirstWorld, Campaign,
+                         testing::Values(Stage{1, "Weapon_Pistol_001", 1, 45}, Stage{2, "Weapon_Pistol_001", 2, 75},
+                                         Stage{3, "Weapon_SMG_001", 3, 80}, Stage{4, "Weapon_SMG_001", 4, 80},
+                                         Stage{5, "Weapon_SMG_001", 5, 90},
+                                         Stage{6, "Weapon_SMG_001", 5, 90, /*mayDieOnce*/ true}));
+
+}

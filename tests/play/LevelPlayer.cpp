@@ -1,0 +1,122 @@
+#include "tests/play/LevelPlayer.h"
+
+#include "engine/navigation/Navigation.h"
+#include "engine/scene/Scenes.h"
+#include "game/character/CharacterBehaviour.h"
+#include "game/enemies/BaseEnemyBehavior.h"
+#include "game/level/ActiveRoom.h"
+#include "game/level/ExitPointBehaviour.h"
+#include "game/level/LevelController.h"
+#include "game/level/loot/AbstractChestBehavior.h"
+#include "game/level/loot/BaseDropBehavior.h"
+#include "game/ui/framework/UIController.h"
+#include "game/ui/hud/UIComplete.h"
+#include "game/ui/hud/UIGameOver.h"
+#include "game/weapons/bullets/GrenadeWarning.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float ThinkingSeconds = 0.1f;
+constexpr float NearestFight = 3;  // metres to the enemy
+constexpr float ReachOfChests = 2, PatienceAtChests = 4;
+constexpr float ShootingSeconds = 1.2f, SideStepSeconds = 0.5f;
+
+Vector3 HeroPosition() { return CharacterBehaviour::Transform()->Position().WithY(0); }
+
+template <class T, class Objects, class Condition>
+T* Nearest(const Objects& objects, Condition&& isWanted) {
+    T* nearest = nullptr;
+    float distance = 1e9f;
+    for (const auto& entry : objects) {
+        T* object = &*entry;
+        if (!object || !isWanted(*object)) continue;
+        float away = Distance(object->Object().Position().WithY(0), HeroPosition());
+        if (away < distance) nearest = object, distance = away;
+    }
+    return nearest;
+}
+
+}
+
+bool LevelPlayer::Play(float atMostSeconds) {
+    float end = secondsPlayed + atMostSeconds;
+    player.WaitUntil([] { return LevelController::IsGameplayActive(); }, 2);
+    while (secondsPlayed < end && LevelController::IsLevelLoaded() && !UIController::IsDisplayed<UIComplete>() && !UIController::IsDisplayed<UIGameOver>()) {
+        if (LevelController::IsGameplayActive()) Step();
+        player.Wait(ThinkingSeconds);
+        secondsPlayed += ThinkingSeconds;
+    }
+    player.Steer({});
+    hasDied = UIController::IsDisplayed<UIGameOver>();
+    return UIController::IsDisplayed<UIComplete>();
+}
+
+void LevelPlayer::Step() {
+    const auto* hero = CharacterBehaviour::GetBehaviour();
+    lowestHealth = std::min(lowestHealth, hero->CurrentHealth() / hero->MaxHealth());
+    auto alive = ActiveRoom::GetAliveEnemies();
+    if (const auto* enemy = Nearest<BaseEnemyBehavior>(alive, [](auto&) { return true; })) return Fight(*enemy);
+    secondsOfTurn = 0;
+    auto reachable = [](const Component& object) {
+        return Navigation::IsReachable(HeroPosition(), object.Object().Position());
+    };
+    if (const auto* drop = Nearest<BaseDropBehavior>(Scenes::FindAll<BaseDropBehavior>(), [&](BaseDropBehavior& drop) {
+            return !drop.IsPicked() && drop.IsPickable(hero) && reachable(drop);
+        }))
+        return WalkTo(drop->Object().Position());
+    // Some want an advertisement: a moment beside them is enough.
+    auto isWorthIt = [&](AbstractChestBehavior& chest) { return !chest.IsOpened() && secondsAtChests < PatienceAtChests; };
+    if (const auto* chest = Nearest<AbstractChestBehavior>(ActiveRoom::Chests(), isWorthIt)) {
+        Vector3 place = chest->Object().Position();
+        if (Distance(place.WithY(0), HeroPosition()) < ReachOfChests) secondsAtChests += ThinkingSeconds;
+        return WalkTo(place);
+    }
+    if (const auto* exit = Nearest<ExitPointBehaviour>(ActiveRoom::ExitPoints(), [](auto&) { return true; }))
+        WalkTo(exit->Object().Position());
+}
+
+// Maple shoots only while standing: a few shots, then a step aside out of the line of fire.
+void LevelPlayer::Fight(const BaseEnemyBehavior& enemy) {
+    secondsAtChests = 0;
+    for (const GrenadeWarning* warning : Scenes::FindAll<GrenadeWarning>()) {
+        const SceneObject* sign = warning->Object().FindChild("Reach");
+        if (!sign || !sign->IsActive()) continue;
+        Vector3 away = HeroPosition() - sign->Position().WithY(0);
+        if (away.Length() < sign->LocalScale().x + 0.7f) return Evade(away);
+    }
+    if (!CharacterBehaviour::GetClosestEnemy()) return WalkTo(enemy.Position());
+    secondsOfTurn += ThinkingSeconds;
+    if (secondsOfTurn < ShootingSeconds) return player.Steer({});
+    Vector3 toEnemy = enemy.Position().WithY(0) - HeroPosition();
+    Vector3 forward = toEnemy.Normalized();
+    Vector3 aside = Vector3{forward.z, 0, -forward.x} * side;
+    Vector3 step = (toEnemy.Length() < NearestFight ? aside - forward : aside).Normalized();
+    bool isWallAhead = !Navigation::IsReachable(HeroPosition(), HeroPosition() + step);
+    if (isWallAhead) side = -side;
+    if (secondsOfTurn > ShootingSeconds + SideStepSeconds) side = -side, secondsOfTurn = 0;
+    Steer(step);
+}
+
+// Away, or along the wall that is in the way.
+void LevelPlayer::Evade(Vector3 away) {
+    Vector3 straight = away.Length() > 0.1f ? away.Normalized() : Vector3{0, 0, -1};
+    Vector3 aside{straight.z, 0, -straight.x};
+    for (Vector3 way : {straight, (straight + aside).Normalized(), (straight - aside).Normalized(), aside, -aside})
+        if (Navigation::IsReachable(HeroPosition(), HeroPosition() + way * 1.5f)) return Steer(way);
+    Steer(straight);
+}
+
+void LevelPlayer::WalkTo(Vector3 goal) {
+    auto way = Navigation::FindWay(HeroPosition(), goal);
+    // The end of the way may lie before a gate or a chest that has to be touched.
+    Vector3 next = way.size() > 1 || (!way.empty() && Distance(way[0].WithY(0), HeroPosition()) > 0.3f) ? way[0] : goal;
+    Steer((next.WithY(0) - HeroPosition()).Normalized());
+}
+
+void LevelPlayer::Steer(Vector3 direction) { player.Steer({direction.x, direction.z}); }
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "tests/play/GamePlayer.h"
+
+namespace Tolvane {
+
+class BaseEnemyBehavior;
+
+// Plays a level as a fair player does: keeps its distance, steps aside, picks up what has dropped, opens chests, and
+// walks out. Sees where things are, but acts with the thumb alone.
+class LevelPlayer {
+public:
+    explicit LevelPlayer(GamePlayer& player) : player(player) {}
+
+    // Plays on until the level is won or lost, or the time is over. True when it is won.
+    bool Play(float atMostSeconds);
+
+    float SecondsPlayed() const { return secondsPlayed; }
+    float LowestHealth() const { return lowestHealth; }  // share of all
+    bool HasDied() const { return hasDied; }
+
+private:
+    void Step();
+    void Fight(const BaseEnemyBehavior& enemy);
+    void Evade(Engine::Vector3 away);
+    // Towards the next corner of the way there.
+    void WalkTo(Engine::Vector3 goal);
+    void Steer(Engine::Vector3 direction);
+
+    GamePlayer& player;
+    float secondsPlayed = 0, lowestHealth = 1;
+    float side = 1, secondsOfTurn = 0;
+    float secondsAtChests = 0;  // in this room
+    bool hasDied = false;
+};
+
+}
