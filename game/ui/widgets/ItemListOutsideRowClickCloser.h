@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/ui/PointerEvents.h"
+
+namespace Tolvane {
+
+class UIGetItemList;
+
+// Closes the page of obtained items when its list is tapped beside the cards. It sits on the object with the scroll
+// view, which makes it hear of a press that became a drag, too.
+class ItemListOutsideRowClickCloser : public Engine::Component, public Engine::IPointerClickHandler {
+public:
+    void OnPointerClick(const Engine::PointerEvent& event) override;
+
+private:
+    Engine::Ref<UIGetItemList> owner;
+    BOOST_DESCRIBE_CLASS(ItemListOutsideRowClickCloser, (Engine::Component), (), (), (owner))
+};
+
+}
