@@ -33,8 +33,7 @@ RunTests() {
     for program in "$1"/${2:-*}-tests; do
         for ((shard = 0; shard < shards; ++shard)); do
             log=$program-$shard.log
-            GTEST_TOTAL_SHARDS=$shards GTEST_SHARD_INDEX=$shard \
-                timeout 540 "$program" "${@:3}" </dev/null >"$log" 2>&1 &
+            GTEST_TOTAL_SHARDS=$shards GTEST_SHARD_INDEX=$shard RunShard "$program" "$log" "${@:3}" &
             runs+=("$! $log")
         done
     done
@@ -51,6 +50,14 @@ RunTests() {
     [ $skipped = 0 ] && skipped="" || skipped=", $skipped skipped"
     echo "$passed passed, $failed failed$skipped"
     [ "$failed" = 0 ]
+}
+
+# RunShard PROGRAM LOG [FLAG ...]. Once in a hundred runs the leak checker itself breaks down; then a second run decides.
+RunShard() {
+    timeout 540 "$1" "${@:3}" </dev/null >"$2" 2>&1 && return
+    local status=$?
+    grep -q 'LeakSanitizer has encountered a fatal error' "$2" || return $status
+    timeout 540 "$1" "${@:3}" </dev/null >"$2" 2>&1
 }
 
 # ShowFailures LOG STATUS: what each failed test printed, with a line "FAILED: ..." behind it. A test that never ended

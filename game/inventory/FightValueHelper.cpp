@@ -45,10 +45,11 @@ float FightValueHelper::CalcEquipFightValue(const ItemData& item, int atLevel) {
     const ItemTableRow* row = ItemTable::Get(item.ItemId);
     if (!row) return -1;
     int level = atLevel > 0 ? atLevel : item.Level;
-    float power = Growth(PerCreationLevel, 10420, item.Attributes.TryGetInt(AttrKeys::InitLevel).value_or(0) - 1);
+    int initLevel = std::max(item.Attributes.TryGetInt(AttrKeys::InitLevel).value_or(0), 0);
+    float power = Growth(PerCreationLevel, 10420, initLevel - 1);
     power *= static_cast<float>(GlobeTable::GetValue(BasePower, 500));
     power *= 1 + CalcTermFightValue(item.Terms());
-    power *= Growth(PerUpgrade, 10000, std::max(level - 1, 0));
+    power *= Growth(PerUpgrade, 10000, std::max(level, 1) - 1);
     power *= Growth(PerTenUpgrades, 10000, level / 10);
     if (const WeaponQualityOfStarTableRow* quality = QualityRowOf(item))
         power *= std::pow(static_cast<float>(quality->FightValueRatio) / Whole, static_cast<float>(row->Quality));

@@ -9,8 +9,8 @@ struct PlatformBehaviour {
     float adSeconds = 5;
 };
 
-// Answers for the publisher's platform on machines that have none: guest login, storefront, advertisements that are a short
-// countdown. It speaks through the same messages, so the game can't tell the difference.
+// Answers for the publisher's platform on machines that have none: guest login, storefront, advertisements that are a
+// short countdown. It speaks through the same messages, so the game can't tell the difference.
 class PlatformStandIn {
 public:
     static void Install();

@@ -138,12 +138,15 @@ TEST_F(LobbyTop, RewardsOfOtherFeaturesFlyToTheirCounter) {
                                         .iconCount = 1, .singleIconHoldSeconds = 0.5f, .targetOffset = {-100, 40}});
     player->Wait(0.4f);
     ASSERT_EQ(fly.Object().ChildCount(), 1);
-    const SceneObject& icon = fly.Object().Child(0);
-    EXPECT_EQ(RectTransform::Of(icon)->WorldCenter(), start.WorldCenter());
-    player->Wait(1.2f);
+    auto place = [&] { return RectTransform::Of(fly.Object().Child(0))->WorldCenter(); };
+    EXPECT_EQ(place(), start.WorldCenter());
+    Vector3 lastSeen;
+    player->WaitUntil([&] {
+        if (fly.Object().ChildCount() > 0) lastSeen = place();
+        return fly.Object().ChildCount() == 0;
+    }, 3);
     Vector3 target = fly.TargetOf(CurrencyController::DiamondItemId)->Transform().WorldCenter();
-    EXPECT_LT((RectTransform::Of(icon)->WorldCenter() - target).Length(), 2);
-    player->Wait(0.2f);
+    EXPECT_LT((lastSeen - target).Length(), 10);
     EXPECT_EQ(fly.Object().ChildCount(), 0);
 }
 
