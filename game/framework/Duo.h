@@ -40,6 +40,14 @@ struct DuoVector3 {
     BOOST_DESCRIBE_CLASS(DuoVector3, (), (firstValue, secondValue), (), ())
 };
 
+struct DuoColor {
+    Engine::Color firstValue, secondValue;
+
+    // A colour on the way from one to the other.
+    Engine::Color Random() const { return Engine::Lerp(firstValue, secondValue, Engine::Random::Value()); }
+    BOOST_DESCRIBE_CLASS(DuoColor, (), (firstValue, secondValue), (), ())
+};
+
 // In templates: recoil="0.1 0.3".
 inline bool ParseText(std::string_view text, DuoFloat& value) {
     Engine::Vector2 pair;
