@@ -14,8 +14,8 @@ protected:
         UiTest::SetUp();
     }
     void WriteSettings(std::string_view fields) {
-        WriteContent("settings/Sparks.xml",
-                     "<UIParticleSettings uiParticleTemplate=\"template:Spark\" " + std::string(fields) + "</UIParticleSettings>");
+        WriteContent("settings/Sparks.xml", "<UIParticleSettings uiParticleTemplate='template:Spark' " +
+                                                std::string(fields) + "</UIParticleSettings>");
     }
     static std::vector<RectTransform*> Living(const SceneObject& parent) {
         std::vector<RectTransform*> living;
@@ -57,7 +57,8 @@ TEST_F(UIParticleTest, ParticlesComeEvenlyMoveAndGoBack) {
 
 TEST_F(UIParticleTest, ABurstThatHasEndedLeavesTheOthersAlone) {
     WriteSettings(R"(lifetime="0.05 0.05"><bursts>
-        <Burst count="3" loopsCount="1"/><Burst count="2" loopsCount="2" interval="0.2"/><Burst count="9" loopsCount="0"/>
+        <Burst count="3" loopsCount="1"/><Burst count="2" loopsCount="2" interval="0.2"/>
+        <Burst count="9" loopsCount="0"/>
         <Burst count="1" loopsCount="-1" interval="0.4" delay="0.4"/></bursts>)");
     SceneObject& emitter = Make(R"(<Object rect="0 0 100 100"><UIParticleSystem settings="Sparks"/></Object>)");
     std::vector<std::size_t> counts;
@@ -70,10 +71,22 @@ TEST_F(UIParticleTest, ABurstThatHasEndedLeavesTheOthersAlone) {
     EXPECT_EQ(counts, (std::vector<std::size_t>{5, 2, 1, 0, 1}));
 }
 
+TEST_F(UIParticleTest, ABurstWaitsUntilItsEmitterPlays) {
+    WriteSettings(R"(playOnAwake="false" lifetime="0.5 0.5" speed="100 100"><bursts><Burst count="7"/></bursts>)");
+    SceneObject& emitter = Make(R"(<Object rect="0 0 100 100"><UIParticleSystem settings="Sparks"/></Object>)");
+    RunFrames(100);
+    EXPECT_TRUE(Living(emitter).empty());
+    emitter.GetComponent<UIParticleSystem>()->SetPlaying(true);
+    RunFrames(10);
+    ASSERT_EQ(Living(emitter).size(), 7u);
+    EXPECT_NEAR(Living(emitter).front()->AnchoredPosition().y, 20, 2.1f);
+}
+
 TEST_F(UIParticleTest, ATrailStartsWhereItsTargetIs) {
     WriteSettings(R"(emissionPerSecond="50" lifetime="1 1" speed="0 0">)");
     SceneObject& page = Make(R"(<Object rect="fill"><Object name="Star" rect="0 0 10 10"/>
-        <Object name="Trail" rect="0 0 10 10"><UIParticleTrail settings="Sparks" targetRect="../Star"/></Object></Object>)");
+        <Object name="Trail" rect="0 0 10 10"><UIParticleTrail settings="Sparks" targetRect="../Star"/></Object>
+    </Object>)");
     auto& trail = *page.FindChild("Trail")->GetComponent<UIParticleTrail>();
     trail.SetPlaying(true);
     RunFrames(2);

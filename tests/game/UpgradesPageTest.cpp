@@ -55,7 +55,8 @@ protected:
         WriteContent("templates/Panel.xml", R"(<Object rect="0 0 400 600"><ToolPanel/></Object>)");
         WriteContent("scenes/Start.xml", R"(<Scene><Object name="UI"><Canvas/><UIController/>
             <Object name="Tools" rect="fill"><Canvas/><HitTester/>
-                <ToolPage backButton="Back" panelUITemplate="template:Panel" panelsContainer="List/Content" scrollView="List"/>
+                <ToolPage backButton="Back" panelUITemplate="template:Panel" panelsContainer="List/Content"
+                          scrollView="List"/>
                 <Object name="Back" rect="0 0 10 10"><Button/></Object>
                 <Object name="List" rect="fill"><ScrollView content="Content" movement="Unrestricted"/>
                     <Object name="Content" rect="0 0 600 600"/></Object>

@@ -64,10 +64,12 @@ void UIParticleSystem::SpawnMore() {
 
 void UIParticleSystem::SpawnDue(BurstData& burst) {
     const auto& [count, loopsCount, interval, delay] = burst.burstSettings;
-    for (int i = 0; i < count; ++i) Spawn(Time::Now() - burst.timeToSpawn);
+    // One that was due while nothing played comes now, not long ago.
+    float headStart = std::min(Time::Now() - burst.timeToSpawn, Time::Delta());
+    for (int i = 0; i < count; ++i) Spawn(headStart);
     burst.counter += 1;
     burst.isActive = loopsCount < 0 || burst.counter < loopsCount;
-    burst.timeToSpawn += interval;
+    burst.timeToSpawn = Time::Now() - headStart + interval;
 }
 
 }

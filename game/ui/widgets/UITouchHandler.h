@@ -5,7 +5,7 @@
 
 namespace Tolvane {
 
-// Steering by a finger anywhere on its rect. The centre follows the finger, so that turning round never takes a long way.
+// Steering by a finger anywhere on its rect. The centre follows the finger, so that turning round is never a long way.
 // All handlers share one state: the last press counts.
 class UITouchHandler : public Engine::Component,
                        public Engine::IPointerDownHandler,
