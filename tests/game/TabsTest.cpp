@@ -11,7 +11,8 @@ protected:
         std::string tab = R"(<Object rect="0 0 100 100"><Image/><Button/>
             <UITabItem selectedRoot="On" normalRoot="Off" lockedRoot="Lock"/>
             <Object name="On"/><Object name="Off"/><Object name="Lock"/></Object>)";
-        SceneObject& bar = Make("<Object rect=\"fill\"><UITabGroup " + attributes + "/>" + tab + tab + tab + "</Object>");
+        SceneObject& bar =
+            Make("<Object rect=\"fill\"><UITabGroup " + attributes + "/>" + tab + tab + tab + "</Object>");
         auto& group = *bar.GetComponent<UITabGroup>();
         group.OnSelectionChanged.Add(&group, [this](int index) { told.push_back(index); });
         group.OnSelectBlocked.Add(&group, [this](int index) { refused.push_back(index); });

@@ -16,7 +16,7 @@ public:
     // Indices beyond the last tab mean the last; negative ones clear the selection.
     void SelectTab(int index);
     void SelectTabIfChanged(int index);
-    void ClearSelection();  // only where the player may do so too
+    void ClearSelection();                              // only where the player may do so too
     int SelectedIndex() const { return currentIndex; }  // -1: none
     bool AllowDeselect() const { return allowDeselect; }
 
