@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/core/Random.h"
+#include "engine/core/Utf8.h"
 #include "game/shop/HalvaneAds.h"
 
 namespace Tolvane {
@@ -40,6 +41,7 @@ void AdsManager::ShowRewarded(std::function<void()> onDone, std::function<void()
 
 void AdsManager::ShowRewardBasedVideo(std::function<void(bool)> onDone, std::function<void()> onFail,
                                       std::optional<EventAction> action, std::string_view alias) {
+    alias = Engine::Utf8::Trim(alias);
     std::string place(alias.empty() ? Aliases[static_cast<std::size_t>(Engine::Random::Range(0, 3))] : alias);
     auto outcome = std::make_shared<Outcome>(Outcome{std::move(onDone), std::move(onFail)});
     HalvaneAds::ShowRewarded(place, {.onReward = [outcome] { outcome->isRewarded = true; },

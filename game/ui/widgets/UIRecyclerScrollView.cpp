@@ -123,8 +123,8 @@ void UIRecyclerScrollView::UpdateVisibleWindow() {
     auto ends = prefixSum.begin() + 1;
     auto first = static_cast<int>(std::upper_bound(ends, prefixSum.end(), offset) - ends);
     first = std::clamp(first, 0, std::max(itemCount - 1, 0));
-    auto last = static_cast<int>(std::lower_bound(prefixSum.begin(), prefixSum.end() - 1, offset + viewportPrimarySize) -
-                                 prefixSum.begin()) - 1;
+    auto beyond = std::lower_bound(prefixSum.begin(), prefixSum.end() - 1, offset + viewportPrimarySize);
+    auto last = static_cast<int>(beyond - prefixSum.begin()) - 1;
     if (last < first) {
         RecycleAll();
         return;

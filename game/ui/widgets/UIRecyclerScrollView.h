@@ -30,7 +30,7 @@ public:
     void SetItemCount(int count);
     int ItemCount() const { return itemCount; }
     // Chooses the kind of each item's cell. Without it the kinds take turns. Takes effect with the next rebuild.
-    void SetTemplateIndexProvider(std::function<int(int item)> provider) { templateIndexProvider = std::move(provider); }
+    void SetTemplateIndexProvider(std::function<int(int item)> choose) { templateIndexProvider = std::move(choose); }
     void ClearTemplateIndexProvider() { templateIndexProvider = nullptr; }
 
     void Refresh();         // sizes or kinds have changed
