@@ -28,8 +28,6 @@ Build() {
 # Prints the tests that failed, then the sum.
 RunTests() {
     local program log shard shards=4 run runs=() passed=0 failed=0 skipped=0 status failures
-    # Tests make many small files. In memory nobody waits for them.
-    [ ! -w /dev/shm ] || export TMPDIR=/dev/shm
     for program in "$1"/${2:-*}-tests; do
         for ((shard = 0; shard < shards; ++shard)); do
             log=$program-$shard.log
@@ -54,10 +52,19 @@ RunTests() {
 
 # RunShard PROGRAM LOG [FLAG ...]. Once in a hundred runs the leak checker itself breaks down; then a second run decides.
 RunShard() {
-    timeout 540 "$1" "${@:3}" </dev/null >"$2" 2>&1 && return
-    local status=$?
-    grep -q 'LeakSanitizer has encountered a fatal error' "$2" || return $status
-    timeout 540 "$1" "${@:3}" </dev/null >"$2" 2>&1
+    local status=0 memory=/tmp
+    # Tests make many small files. In memory nobody waits for them, and each program has its own.
+    [ ! -w /dev/shm ] || memory=/dev/shm
+    export TMPDIR
+    TMPDIR=$(mktemp -d "$memory/lantern-post-XXXXXX")
+    chmod 755 "$TMPDIR"
+    timeout 540 "$1" "${@:3}" </dev/null >"$2" 2>&1 || status=$?
+    if [ $status != 0 ] && grep -q 'LeakSanitizer has encountered a fatal error' "$2"; then
+        status=0
+        timeout 540 "$1" "${@:3}" </dev/null >"$2" 2>&1 || status=$?
+    fi
+    rm -rf "$TMPDIR"
+    return $status
 }
 
 # ShowFailures LOG STATUS: what each failed test printed, with a line "FAILED: ..." behind it. A test that never ended

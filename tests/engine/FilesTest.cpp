@@ -134,8 +134,8 @@ TEST_F(FilesTest, TheNewestStateIsWrittenLastAndReported) {
     RunFrames(1);
     EXPECT_TRUE(reports.empty());
 
-    gate.set_value();
     LogCapture log;
+    gate.set_value();
     BackgroundWriter::Finish();
     EXPECT_EQ(Files::Read(file), "third");
     EXPECT_EQ(made, (std::vector<std::string>{"other", "third", "lost"}));

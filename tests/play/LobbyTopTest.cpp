@@ -10,6 +10,7 @@
 #include "game/ui/menu/MainMenuRewardFly.h"
 #include "game/ui/menu/MainMenuSettings.h"
 #include "game/ui/menu/UIMainMenu.h"
+#include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
 
 namespace Tolvane {
@@ -34,7 +35,7 @@ protected:
         ASSERT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<UIMainMenu>(); }, 20));
         player->Wait(1);
     }
-    const std::filesystem::path folder = "build/test-data/lobby-top";
+    const std::filesystem::path folder = TestData("lobby-top");
     std::optional<GamePlayer> player;
 };
 

@@ -1,6 +1,7 @@
 #include "engine/ui/EventSystem.h"
 #include "game/ui/framework/UIController.h"
 #include "game/ui/widgets/UIGetItemList.h"
+#include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
 
 namespace Tolvane {
@@ -9,9 +10,9 @@ using namespace Engine;
 
 // The page in the real game. Its picture: build/pictures/play/obtained.png.
 TEST(ObtainedItems, AreShownUntilATapBesideTheCards) {
-    std::filesystem::remove_all("build/test-data/obtained");
+    std::filesystem::remove_all(TestData("obtained"));
     std::vector<bool> changes;
-    GamePlayer player("build/test-data/obtained", 1080, 1920);
+    GamePlayer player(TestData("obtained"), 1080, 1920);
     ASSERT_TRUE(player.WaitForLobby());
     UIGetItemList::VisibilityChanged.Add([&](bool isShown) { changes.push_back(isShown); });
     UIController::ShowPage<UIGetItemList>();

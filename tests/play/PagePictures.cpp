@@ -23,6 +23,7 @@
 #include "game/ui/hud/UIGameOver.h"
 #include "game/ui/menu/UIMainMenu.h"
 #include "game/weapons/WeaponsController.h"
+#include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
 
 namespace Tolvane {
@@ -45,8 +46,8 @@ void PrintTo(const Screen& screen, std::ostream* out) { *out << screen.name; }
 class PagePictures : public testing::TestWithParam<Screen> {
 protected:
     PagePictures() {
-        std::filesystem::remove_all("build/test-data/pages");
-        player.emplace("build/test-data/pages", 1080, GetParam().height);
+        std::filesystem::remove_all(TestData("pages"));
+        player.emplace(TestData("pages"), 1080, GetParam().height);
         Engine::Screen::SetNotch({0, GetParam().notch, 0, 0});
         LanguageTable::SetCurrentLanguageColumnName(GetParam().language);
         player->WaitUntil([] { return UIController::IsDisplayed<UIMainMenu>(); }, 10);

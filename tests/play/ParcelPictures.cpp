@@ -3,6 +3,7 @@
 #include "game/ui/cards/CommonItemView.h"
 #include "game/ui/cards/EquipItemView.h"
 #include "game/ui/framework/UIController.h"
+#include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
 
 namespace Tolvane {
@@ -11,8 +12,8 @@ using namespace Engine;
 
 // The cards of everything the player can own, to be laid beside their design: build/pictures/play/cards.png.
 TEST(ParcelPictures, Cards) {
-    std::filesystem::remove_all("build/test-data/cards");
-    GamePlayer player("build/test-data/cards", 1080, 1920);
+    std::filesystem::remove_all(TestData("cards"));
+    GamePlayer player(TestData("cards"), 1080, 1920);
     player.Wait(1);
     SceneObject& page = SceneObject::Create("Cards", &UIController::MainCanvas()->Object());
     RectTransform::Ensure(page).SetSize({1080, 1920});

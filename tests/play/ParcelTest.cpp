@@ -7,6 +7,7 @@
 #include "game/tables/LanguageTable.h"
 #include "game/ui/hud/UIComplete.h"
 #include "game/ui/menu/UIMainMenu.h"
+#include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
 
 namespace Tolvane {
@@ -51,7 +52,7 @@ protected:
         player->Wait(2);
     }
 
-    const std::filesystem::path folder = "build/test-data/parcels";
+    const std::filesystem::path folder = TestData("parcels");
     std::optional<GamePlayer> player;
 };
 

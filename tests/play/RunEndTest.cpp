@@ -13,6 +13,7 @@
 #include "game/ui/hud/UIGame.h"
 #include "game/ui/hud/UIGameOver.h"
 #include "game/ui/menu/UIMainMenu.h"
+#include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
 
 namespace Tolvane {
@@ -21,8 +22,8 @@ namespace Tolvane {
 class RunEnd : public testing::Test {
 protected:
     RunEnd() {
-        std::filesystem::remove_all("build/test-data/run-end");
-        player.emplace("build/test-data/run-end", 1080, 1920);
+        std::filesystem::remove_all(TestData("run-end"));
+        player.emplace(TestData("run-end"), 1080, 1920);
         EXPECT_TRUE(Reaches<UIMainMenu>());
         SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 1;  // the first one is a lesson
         EXPECT_TRUE(player->StartLevel());
