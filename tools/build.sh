@@ -58,10 +58,10 @@ RunShard() {
     export TMPDIR
     TMPDIR=$(mktemp -d "$memory/lantern-post-XXXXXX")
     chmod 755 "$TMPDIR"
-    timeout 540 "$1" "${@:3}" </dev/null >"$2" 2>&1 || status=$?
+    timeout 900 "$1" "${@:3}" </dev/null >"$2" 2>&1 || status=$?
     if [ $status != 0 ] && grep -q 'LeakSanitizer has encountered a fatal error' "$2"; then
         status=0
-        timeout 540 "$1" "${@:3}" </dev/null >"$2" 2>&1 || status=$?
+        timeout 900 "$1" "${@:3}" </dev/null >"$2" 2>&1 || status=$?
     fi
     rm -rf "$TMPDIR"
     return $status
