@@ -14,6 +14,7 @@
 #include "game/level/GameSettings.h"
 #include "game/level/LevelController.h"
 #include "game/weapons/bullets/EnemyBulletBehavior.h"
+#include "tests/game/ContentEngine.h"
 
 namespace Tolvane {
 
@@ -25,11 +26,7 @@ namespace {
 class EnemyTest : public testing::Test {
 protected:
     EnemyTest() {
-        ApplicationSettings settings;
-        settings.packageIdentifier = "test";
-        settings.dataFolder = "build/test-data";
-        settings.display = Display::None;
-        Application::Start(std::move(settings));
+        StartContentEngine();
         SaveCrypto::Init();
         SaveController::Init(0, true);
         EnemyController::Init(GameSettings::GetSettings()->EnemiesDatabase());

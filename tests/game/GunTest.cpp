@@ -14,6 +14,7 @@
 #include "game/level/ActiveRoom.h"
 #include "game/weapons/BaseGunBehavior.h"
 #include "game/weapons/WeaponsController.h"
+#include "tests/game/ContentEngine.h"
 
 namespace Tolvane {
 
@@ -47,11 +48,7 @@ public:
 class GunTest : public testing::Test {
 protected:
     GunTest() {
-        ApplicationSettings settings;
-        settings.packageIdentifier = "test";
-        settings.dataFolder = "build/test-data";
-        settings.display = Display::None;
-        Application::Start(std::move(settings));
+        StartContentEngine();
         SaveCrypto::Init();
         SaveController::Init(0, true);
         ScarecrowReader reader;

@@ -12,6 +12,7 @@
 #include "game/character/input/Control.h"
 #include "game/enemies/BaseEnemyBehavior.h"
 #include "game/weapons/BaseGunBehavior.h"
+#include "tests/game/ContentEngine.h"
 
 namespace Tolvane {
 
@@ -43,11 +44,7 @@ ENGINE_COMPONENT(Foe)
 class HeroTest : public testing::Test {
 protected:
     explicit HeroTest(Display display = Display::None) {
-        ApplicationSettings settings;
-        settings.packageIdentifier = "test";
-        settings.dataFolder = "build/test-data";
-        settings.display = display;
-        Application::Start(std::move(settings));
+        StartContentEngine(display);
 
         hero = Clone(*Resources::LoadTemplate("Player")).GetComponent<CharacterBehaviour>();
         hero->SetStats({.health = 200});

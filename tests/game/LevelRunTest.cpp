@@ -22,6 +22,7 @@
 #include "game/onboarding/TutorialBaseSave.h"
 #include "game/progression/DynamicDifficultySave.h"
 #include "game/progression/DynamicDifficultyService.h"
+#include "tests/game/ContentEngine.h"
 
 namespace Tolvane {
 
@@ -50,11 +51,7 @@ public:
 class LevelRunTest : public testing::Test {
 protected:
     LevelRunTest() {
-        ApplicationSettings settings;
-        settings.packageIdentifier = "test";
-        settings.dataFolder = "build/test-data";
-        settings.display = Display::None;
-        Application::Start(std::move(settings));
+        StartContentEngine();
         SaveCrypto::Init();
         SaveController::Init(0, true);
         SettingsText source("ducks");

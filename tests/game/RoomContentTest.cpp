@@ -12,6 +12,7 @@
 #include "game/tables/DropPoolTable.h"
 #include "game/tables/LevelDropPoolStringParser.h"
 #include "game/tables/TrialLevelTable.h"
+#include "tests/game/ContentEngine.h"
 
 namespace Tolvane {
 
@@ -23,11 +24,7 @@ namespace {
 class RoomContentTest : public testing::Test {
 protected:
     RoomContentTest() {
-        ApplicationSettings settings;
-        settings.packageIdentifier = "test";
-        settings.dataFolder = "build/test-data";
-        settings.display = Display::None;
-        Application::Start(std::move(settings));
+        StartContentEngine();
     }
     ~RoomContentTest() override {
         // What the readers complain about counts as well: pieces, kits and kinds that don't exist.

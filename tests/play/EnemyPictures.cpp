@@ -17,6 +17,7 @@
 #include "game/level/ActiveRoom.h"
 #include "game/level/GameSettings.h"
 #include "game/level/LevelController.h"
+#include "tests/game/ContentEngine.h"
 
 namespace Tolvane {
 
@@ -29,14 +30,8 @@ namespace {
 class EnemyPictures : public testing::Test {
 protected:
     EnemyPictures() {
-        ApplicationSettings settings;
-        settings.packageIdentifier = "test";
-        settings.dataFolder = "build/test-data";
-        settings.display = Display::Pictures;
-        settings.width = 400;
-        settings.height = 400;
         LogCapture thereIsNoScene;
-        Application::Start(std::move(settings));
+        StartContentEngine(Display::Pictures, 400);
         SaveCrypto::Init();
         SaveController::Init(0, true);
         EnemyController::Init(GameSettings::GetSettings()->EnemiesDatabase());

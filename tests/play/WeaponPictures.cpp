@@ -19,6 +19,7 @@
 #include "game/weapons/bullets/EnemyBulletBehavior.h"
 #include "game/weapons/bullets/EnemyProjectilePoolService.h"
 #include "game/weapons/bullets/GrenadeBehavior.h"
+#include "tests/game/ContentEngine.h"
 
 namespace Tolvane {
 
@@ -41,14 +42,8 @@ ENGINE_COMPONENT(Dummy)
 class WeaponPictures : public testing::Test {
 protected:
     WeaponPictures() {
-        ApplicationSettings settings;
-        settings.packageIdentifier = "test";
-        settings.dataFolder = "build/test-data";
-        settings.display = Display::Pictures;
-        settings.width = 480;
-        settings.height = 480;
         LogCapture thereIsNoScene;
-        Application::Start(std::move(settings));
+        StartContentEngine(Display::Pictures, 480);
         Clone(*Resources::LoadTemplate("room:scenery:W1_L1_R1"));
         Clone(*Resources::LoadTemplate("Cameras"));
         Scenes::FindFirst<CameraController>()->Initialise();
