@@ -74,7 +74,8 @@ void Application::Start(ApplicationSettings settings) {
                         std::move(settings.applicationDataFolder));
     StoredSettings::Read();
     Layers::Read();
-    if (Window::Open(settings.title, settings.display, settings.width, settings.height) != Display::None) Rendering::Start();
+    if (Window::Open(settings.title, settings.display, settings.width, settings.height) != Display::None)
+        Rendering::Start();
     Screen::SetNotch(settings.notch);
     if (settings.display == Display::Window) {
         Audio::Start();
@@ -138,7 +139,8 @@ void WaitWhileHidden() {
 void KeepFrameRateLimit() {
     if (frameRateLimit <= 0) return;
     static SteadyClock::time_point due;
-    auto length = std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<double>(1.0 / frameRateLimit));
+    auto length =
+        std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<double>(1.0 / frameRateLimit));
     due = std::max(due + length, SteadyClock::now());
     std::this_thread::sleep_until(due);
 }

@@ -31,14 +31,14 @@ struct ApplicationSettings {
 class Application {
 public:
     static void Start(ApplicationSettings settings);
-    static void Run();                           // until somebody quits
-    static void RunFrame(double realSeconds);    // one frame that took so long; tests drive the game with it
-    static void Stop();                          // destroys everything; Start may follow
+    static void Run();                         // until somebody quits
+    static void RunFrame(double realSeconds);  // one frame that took so long; tests drive the game with it
+    static void Stop();                        // destroys everything; Start may follow
     // Automatic play shows only the frames it wants to look at.
     static void SetDrawing(bool isOn);
 
-    static void Quit();                          // ends Run after this frame
-    static bool IsQuitting();                    // also while everything is destroyed at the end
+    static void Quit();                                  // ends Run after this frame
+    static bool IsQuitting();                            // also while everything is destroyed at the end
     static void SetFrameRateLimit(int framesPerSecond);  // 0: none
     static bool RunsInBackground();
 

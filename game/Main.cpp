@@ -1,4 +1,4 @@
-#include "game/Startup.h"
+#include "game/flow/Startup.h"
 
 int main() {
     Engine::Application::Start(Tolvane::GameApplication());

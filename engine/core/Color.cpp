@@ -27,7 +27,9 @@ Color Color::Hex(std::string_view text) {
 }
 
 Vector3 Color::ToLinear() const {
-    auto linear = [](float shown) { return shown <= 0.04045f ? shown / 12.92f : std::pow((shown + 0.055f) / 1.055f, 2.4f); };
+    auto linear = [](float shown) {
+        return shown <= 0.04045f ? shown / 12.92f : std::pow((shown + 0.055f) / 1.055f, 2.4f);
+    };
     return {linear(r), linear(g), linear(b)};
 }
 

@@ -1,13 +1,12 @@
 #pragma once
 
+#include <array>
 #include <boost/describe/class.hpp>
 #include <boost/describe/enum.hpp>
 #include <boost/describe/enum_from_string.hpp>
 #include <boost/describe/enumerators.hpp>
 #include <boost/describe/members.hpp>
 #include <boost/mp11/algorithm.hpp>
-
-#include <array>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -97,7 +96,9 @@ struct IsReference : std::false_type {};
 template <class T>
 struct IsReference<Ref<T>> : std::true_type {};
 template <class T>
-concept Parsable = requires(T& value) { ParseText(std::string_view(), value); };
+concept Parsable = requires(T& value) {
+    ParseText(std::string_view(), value);
+};
 
 Referable* FindComponentFor(SceneObject& object, bool (*matches)(Referable*));
 
@@ -114,8 +115,8 @@ void ReadReference(Ref<T>& value, std::string_view text, FieldSource& source) {
             SceneObject* node = source.FindNode(name);
             if constexpr (std::is_same_v<T, SceneObject>) value = node;
             else if (node)
-                value = dynamic_cast<T*>(
-                    FindComponentFor(*node, [](Referable* candidate) { return dynamic_cast<T*>(candidate) != nullptr; }));
+                value = dynamic_cast<T*>(FindComponentFor(
+                    *node, [](Referable* candidate) { return dynamic_cast<T*>(candidate) != nullptr; }));
             if (!value) source.Report("the reference \"" + name + "\" leads nowhere");
         });
     }
@@ -194,7 +195,8 @@ template <class T>
 std::span<const Field> FieldsOf() {
     static const std::vector<Field> fields = [] {
         std::vector<Field> all;
-        using Members = boost::describe::describe_members<T, boost::describe::mod_any_access | boost::describe::mod_inherited>;
+        using Members =
+            boost::describe::describe_members<T, boost::describe::mod_any_access | boost::describe::mod_inherited>;
         boost::mp11::mp_for_each<Members>([&all](auto member) { all.push_back(MakeField<T, decltype(member)>()); });
         return all;
     }();

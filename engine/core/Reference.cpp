@@ -21,7 +21,8 @@ Referable::~Referable() {
 }
 
 void ThrowEmptyReference(const char* type) {
-    std::unique_ptr<char, decltype(&std::free)> readable(abi::__cxa_demangle(type, nullptr, nullptr, nullptr), &std::free);
+    std::unique_ptr<char, decltype(&std::free)> readable(abi::__cxa_demangle(type, nullptr, nullptr, nullptr),
+                                                         &std::free);
     throw std::runtime_error("reference to a missing " + std::string(readable ? readable.get() : type));
 }
 

@@ -56,8 +56,8 @@ public:
         other.life = nullptr;
     }
     template <class U>
-        requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
-    Ref(const Ref<U>& other) : pointer(other.Stale()), life(other.GetLife()) {
+    requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>) Ref(const Ref<U>& other)
+        : pointer(other.Stale()), life(other.GetLife()) {
         Hold();
     }
     ~Ref() { Release(); }

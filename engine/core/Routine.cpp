@@ -89,7 +89,8 @@ RoutineHandle RoutineHost::Start(Routine routine) {
     state->code = std::exchange(routine.code, nullptr);
     state->code.promise().state = state.get();
     state->host = this;
-    if (started.size() >= 8) std::erase_if(started, [](const auto& old) { return old.expired() || old.lock()->hasEnded; });
+    if (started.size() >= 8)
+        std::erase_if(started, [](const auto& old) { return old.expired() || old.lock()->hasEnded; });
     started.push_back(state);
     running.push_back(state);
     StepOnce(state);
@@ -105,9 +106,7 @@ void Routines::ResumeAfterPhysicsStep() {
     ResumeWhere([](RoutineState& routine) { return routine.wait == WaitKind::PhysicsStep; });
 }
 
-void Routines::ResumeAfterFrameCalls() {
-    ResumeWhere(IsOver);
-}
+void Routines::ResumeAfterFrameCalls() { ResumeWhere(IsOver); }
 
 void Routines::ResumeAtEndOfFrame() {
     ResumeWhere([](RoutineState& routine) { return routine.wait == WaitKind::EndOfFrame; });

@@ -13,7 +13,7 @@ constexpr int MostStepsPerFrame = 5;
 
 struct Clocks {
     double now = 0, unscaledNow = 0, delta = 0, unscaledDelta = 0;
-    double stepped = 0;      // how far physics has come
+    double stepped = 0;  // how far physics has come
     double sceneLoaded = 0;
     std::int64_t frame = 0;
     float scale = 1;
@@ -22,9 +22,7 @@ struct Clocks {
 Clocks clocks;
 std::function<std::int64_t()> tickSource;
 
-int DayNumber(const std::tm& date) {
-    return (date.tm_year + 1900) * 10000 + (date.tm_mon + 1) * 100 + date.tm_mday;
-}
+int DayNumber(const std::tm& date) { return (date.tm_year + 1900) * 10000 + (date.tm_mon + 1) * 100 + date.tm_mday; }
 
 }
 

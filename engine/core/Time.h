@@ -8,12 +8,12 @@ namespace Engine {
 // The clocks of the game. They stand still within a frame; inside a physics step the scaled ones show that step.
 class Time {
 public:
-    static float Now();                // scaled seconds since start-up: stands still in a pause
-    static float UnscaledNow();        // real seconds since start-up, time in the background included
-    static float Delta();              // scaled length of this frame (or step), at most 0.1
-    static float UnscaledDelta();      // real length of this frame, without time in the background
-    static float SinceSceneLoaded();   // scaled
-    static std::int64_t Frame();       // number of this frame
+    static float Now();                   // scaled seconds since start-up: stands still in a pause
+    static float UnscaledNow();           // real seconds since start-up, time in the background included
+    static float Delta();                 // scaled length of this frame (or step), at most 0.1
+    static float UnscaledDelta();         // real length of this frame, without time in the background
+    static float SinceSceneLoaded();      // scaled
+    static std::int64_t Frame();          // number of this frame
     static constexpr float Step = 0.02f;  // length of a physics step
 
     static float Scale();
@@ -37,10 +37,10 @@ private:
 // Calendar time. Tests replace its source.
 class Clock {
 public:
-    static std::int64_t UtcTicks();     // 100 ns since the start of year 1
+    static std::int64_t UtcTicks();  // 100 ns since the start of year 1
     static std::int64_t UnixSeconds();
     static std::int64_t UnixMilliseconds();
-    static int UtcDay();                // as 20261222
+    static int UtcDay();  // as 20261222
     static int LocalDay();
     static int DayOf(std::int64_t unixSeconds);  // UTC day as 20261222
 

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <boost/describe/class.hpp>
-
 #include <algorithm>
+#include <boost/describe/class.hpp>
 #include <cmath>
 
 namespace Engine {

@@ -1,8 +1,7 @@
 #include "engine/core/XmlElement.h"
 
-#include <pugixml.hpp>
-
 #include <algorithm>
+#include <pugixml.hpp>
 
 #include "engine/core/Log.h"
 

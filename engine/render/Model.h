@@ -19,10 +19,11 @@ public:
     struct Mesh {
         std::string name;
         std::vector<Vector3> positions, normals;
-        std::vector<std::array<std::uint8_t, 4>> colors;    // sRGB; alpha: how open the point is to the sky
-        std::vector<std::array<std::int8_t, 4>> outlines;   // way of the outline x 127 / 1.5; last: 0 matt, 64 shiny, 127 glow
+        std::vector<std::array<std::uint8_t, 4>> colors;  // sRGB; alpha: how open the point is to the sky
+        std::vector<std::array<std::int8_t, 4>>
+            outlines;  // way of the outline x 127 / 1.5; last: 0 matt, 64 shiny, 127 glow
         std::vector<std::array<std::uint8_t, 4>> joints, weights;  // empty when nothing bends it
-        std::vector<std::uint32_t> indices;                 // clockwise triangles face the viewer
+        std::vector<std::uint32_t> indices;                        // clockwise triangles face the viewer
         Bounds bounds;
     };
     struct Node {
@@ -33,12 +34,12 @@ public:
         Vector3 scale = Vector3::One;
         int mesh = -1;
         bool isSkinned = false;
-        std::map<std::string, std::string> extras;          // as JSON text: line, lineColour, scale, box, file ...
+        std::map<std::string, std::string> extras;  // as JSON text: line, lineColour, scale, box, file ...
         float Number(const char* extra, float otherwise) const;
-        std::optional<Bounds> body;                         // the box that stands for this bone when the figure falls
+        std::optional<Bounds> body;  // the box that stands for this bone when the figure falls
     };
     struct Skin {
-        std::vector<int> joints;                            // node numbers
+        std::vector<int> joints;  // node numbers
         std::vector<Matrix4> inverseBind;
     };
     enum class Path { Position, Rotation, Scale };
@@ -46,7 +47,7 @@ public:
         int node;
         Path path;
         std::vector<float> times;
-        std::vector<float> values;                          // 3 or 4 a key
+        std::vector<float> values;  // 3 or 4 a key
     };
     struct ClipEvent {
         std::string name;
@@ -56,13 +57,13 @@ public:
         std::string name;
         float length = 0;
         bool isLoop = false;
-        std::string layer;                                  // "", "upper" or "additive"
-        float speed = 0;                                    // metres a second at which the boots don't slide; 0: none
-        std::vector<ClipEvent> events;                      // in order of time; "Flash" where the figure lights up
+        std::string layer;              // "", "upper" or "additive"
+        float speed = 0;                // metres a second at which the boots don't slide; 0: none
+        std::vector<ClipEvent> events;  // in order of time; "Flash" where the figure lights up
         std::vector<Channel> channels;
     };
 
-    std::vector<Node> nodes;                                // parents before their children
+    std::vector<Node> nodes;  // parents before their children
     std::vector<Mesh> meshes;
     Skin skin;
     std::vector<Clip> clips;

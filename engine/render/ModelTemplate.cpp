@@ -40,7 +40,8 @@ private:
         object.SetLocalPosition(node.position);
         object.SetLocalRotation(node.rotation);
         object.SetLocalScale(node.scale);
-        if (node.name == "Skin Elite" || (node.name.starts_with("Quality ") && node.name != "Quality 1")) object.SetActive(false);
+        if (node.name == "Skin Elite" || (node.name.starts_with("Quality ") && node.name != "Quality 1"))
+            object.SetActive(false);
         if (node.name.starts_with("collider")) AddCollider(object);
         if (node.body) AddBody(object, *node.body);
     }

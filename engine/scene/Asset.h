@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// Something loaded from the content folder and shared by everybody who asks for it: a sprite, a sound, a model, settings.
-// Once loaded it stays until the program ends.
+// Something loaded from the content folder and shared by everybody who asks for it: a sprite, a sound, a model,
+// settings. Once loaded it stays until the program ends.
 class Asset : public Referable {
 public:
     // The last part of the path it was loaded by.

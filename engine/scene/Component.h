@@ -1,7 +1,6 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
-
 #include <functional>
 #include <string>
 #include <vector>
@@ -28,12 +27,12 @@ public:
     // Life. Creation comes once, when the object is first active; it runs inside the call that made it so.
     virtual void OnCreated() {}
     virtual void OnEnabled() {}
-    virtual void OnFirstFrame() {}   // before the first of the following three
+    virtual void OnFirstFrame() {}  // before the first of the following three
     virtual void OnFrame() {}
     virtual void OnPhysicsStep() {}
-    virtual void OnAfterFrame() {}   // after movement, animation and hands
+    virtual void OnAfterFrame() {}  // after movement, animation and hands
     virtual void OnDisabled() {}
-    virtual void OnDestroyed() {}    // also for components that were never active
+    virtual void OnDestroyed() {}  // also for components that were never active
 
     // Contacts of the colliders on this very object.
     virtual void OnTriggerEntered(Collider&) {}
@@ -87,11 +86,11 @@ private:
     const ComponentType* type = nullptr;
     RoutineHost routines;
     std::vector<std::pair<std::string, RoutineHandle>> delayedCalls;
-    std::int64_t creationNumber = 0;   // order of waking
-    unsigned char listedIn = 0;        // frame call lists that hold this component
+    std::int64_t creationNumber = 0;  // order of waking
+    unsigned char listedIn = 0;       // frame call lists that hold this component
     bool isEnabled = true;
     bool hasBeenCreated = false;
-    bool isLive = false;               // has had OnEnabled and not yet OnDisabled
+    bool isLive = false;  // has had OnEnabled and not yet OnDisabled
     bool hadFirstFrame = false;
     BOOST_DESCRIBE_CLASS(Component, (), (), (), (isEnabled))
 };

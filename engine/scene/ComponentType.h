@@ -17,8 +17,8 @@ public:
     enum Calls : unsigned char { FirstFrame = 1, Frame = 2, PhysicsStep = 4, AfterFrame = 8, Contacts = 16 };
 
     std::string name;
-    int order = 0;                  // lower numbers wake and run first
-    unsigned char calls = 0;        // which of these the class has
+    int order = 0;            // lower numbers wake and run first
+    unsigned char calls = 0;  // which of these the class has
     std::span<const Field> fields;
     std::unique_ptr<Component> (*make)() = nullptr;
 

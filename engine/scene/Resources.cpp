@@ -78,7 +78,8 @@ bool LoadSettings(const std::filesystem::path& file, std::string_view path, std:
 }
 
 bool Resources::IsSafePath(std::string_view path) {
-    if (path.empty() || path.front() == '/' || path.find('\\') != path.npos || path.find('\0') != path.npos) return false;
+    if (path.empty() || path.front() == '/' || path.find('\\') != path.npos || path.find('\0') != path.npos)
+        return false;
     while (!path.empty()) {
         std::string_view step = path.substr(0, path.find('/'));
         if (step == "..") return false;

@@ -51,8 +51,8 @@ public:
 
     // For the engine's modules: how files of one kind become assets. See ENGINE_ASSET below.
     struct Kind {
-        std::string folder;   // below the content folder
-        std::string ending;   // with the dot; empty for assets that lie inside other files and are always asked for
+        std::string folder;  // below the content folder
+        std::string ending;  // with the dot; empty for assets that lie inside other files and are always asked for
         std::function<std::unique_ptr<Asset>(const std::filesystem::path& file, std::string_view name)> load;
     };
     static bool AddKind(const std::type_info& type, Kind kind);
@@ -74,5 +74,6 @@ private:
 }
 
 // Teaches Resources a kind of asset: ENGINE_ASSET(Sprite, "sprites", ".png", &ReadSprite)
-#define ENGINE_ASSET(Type, folder, ending, load) \
-    [[maybe_unused]] static const bool ENGINE_UNIQUE(isKnown) = ::Engine::Resources::AddKind(typeid(Type), {folder, ending, load});
+#define ENGINE_ASSET(Type, folder, ending, load)                \
+    [[maybe_unused]] static const bool ENGINE_UNIQUE(isKnown) = \
+        ::Engine::Resources::AddKind(typeid(Type), {folder, ending, load});

@@ -198,7 +198,9 @@ Vector3 SceneObject::AccumulatedScale() const {
     return {straight.m[0], straight.m[5], straight.m[10]};
 }
 
-void SceneObject::SetPosition(Vector3 position) { SetLocalPosition(parent ? parent->WorldToLocal(position) : position); }
+void SceneObject::SetPosition(Vector3 position) {
+    SetLocalPosition(parent ? parent->WorldToLocal(position) : position);
+}
 
 void SceneObject::SetRotation(Quaternion rotation) {
     SetLocalRotation(parent ? (parent->Rotation().Inverse() * rotation).Normalized() : rotation);

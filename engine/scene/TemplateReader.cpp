@@ -166,13 +166,17 @@ SceneObject* TemplateReader::FindNode(std::string_view reference) {
         reference.remove_prefix(1);
         node = top;
     }
-    while (node && (reference == "." || reference == ".." || reference.starts_with("./") || reference.starts_with("../"))) {
+    while (node &&
+           (reference == "." || reference == ".." || reference.starts_with("./") || reference.starts_with("../"))) {
         if (reference.starts_with("..")) node = node->Parent();
-        reference.remove_prefix(std::min(reference.size(), reference.find('/') == reference.npos ? reference.size() : reference.find('/') + 1));
+        reference.remove_prefix(std::min(
+            reference.size(), reference.find('/') == reference.npos ? reference.size() : reference.find('/') + 1));
     }
     return !node || reference.empty() ? node : node->FindChild(reference);
 }
 
-Asset* TemplateReader::FindAsset(const std::type_info& type, std::string_view name) { return Resources::LoadAsset(type, name); }
+Asset* TemplateReader::FindAsset(const std::type_info& type, std::string_view name) {
+    return Resources::LoadAsset(type, name);
+}
 
 }

@@ -20,7 +20,8 @@ double Cost(const Run& run) {
 // Of several runs the best counts: the others tell of what else the machine had to do. Empty for their averages.
 std::optional<Run> BestOf(const std::vector<Run>& runs) {
     if (runs.empty() || runs.front().run_type == Run::RT_Aggregate) return {};
-    Run best = *std::ranges::min_element(runs, {}, [](const Run& run) { return std::pair(run.error_occurred, Cost(run)); });
+    Run best =
+        *std::ranges::min_element(runs, {}, [](const Run& run) { return std::pair(run.error_occurred, Cost(run)); });
     // Only the given name, without how often and by which clock.
     benchmark::BenchmarkName name;
     name.function_name = best.run_name.function_name;

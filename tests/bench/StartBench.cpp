@@ -12,7 +12,7 @@
 #include <memory>
 
 #include "engine/scene/Scenes.h"
-#include "game/Startup.h"
+#include "game/flow/Startup.h"
 #include "tests/bench/Garden.h"
 #include "tests/bench/Limit.h"
 

@@ -43,7 +43,8 @@ ENGINE_COMPONENT(Walker)
 class Barrier : public Component {
 public:
     void OnFrame() override {
-        auto hit = Physics::Raycast(Object().Position(), Object().Forward(), 8, Layers::Mask({"Obstacle", "Enemy", "Player"}));
+        auto hit =
+            Physics::Raycast(Object().Position(), Object().Forward(), 8, Layers::Mask({"Obstacle", "Enemy", "Player"}));
         float length = hit ? hit->distance : 8;
         GetComponent<ShapeRenderer>()->SetRadius(length);
         shortest = std::min(shortest, length);

@@ -195,12 +195,13 @@ TEST_F(SceneTest, AReloadDestroysThenWakesByOrderAndKeepsWhatSurvives) {
     Scenes::Load(1);
     // Activating an object that has not woken yet wakes it at once.
     Witness::react = [](Witness& witness, const std::string& call) {
-        if (witness.Object().Name() == "early" && call == "created") Scenes::Find("late", Include::Inactive)->SetActive(true);
+        if (witness.Object().Name() == "early" && call == "created")
+            Scenes::Find("late", Include::Inactive)->SetActive(true);
     };
     RunFrames(1);
-    EXPECT_EQ(Taken(), (Calls{"early first", "late first", "early frame", "late frame", "late disabled", "early disabled",
-                              "late destroyed", "off destroyed", "early destroyed", "unloaded", "early created",
-                              "late created", "late enabled", "early enabled"}));
+    EXPECT_EQ(Taken(), (Calls{"early first", "late first", "early frame", "late frame", "late disabled",
+                              "early disabled", "late destroyed", "off destroyed", "early destroyed", "unloaded",
+                              "early created", "late created", "late enabled", "early enabled"}));
     EXPECT_TRUE(Scenes::Find("lasting"));
     Scenes::Unloaded.Clear();
 }

@@ -29,7 +29,8 @@ TEST_F(UiLayoutTest, RectsAreWrittenAsDesignersThink) {
     };
     for (const auto& [rect, place] : cases) {
         SceneObject& page = Make(R"(<Object rect="fill"><Object name="Panel" rect="bottom left 300 500 400 600">
-            <Object name="Part" rect=")" + std::string(rect) + "\"/></Object></Object>");
+            <Object name="Part" rect=")" +
+                                 std::string(rect) + "\"/></Object></Object>");
         SCOPED_TRACE(rect);
         ExpectNear(Place(RectOf(page, "Panel/Part")), place);
     }

@@ -1,8 +1,8 @@
 #include "engine/core/Time.h"
 #include "engine/scene/Resources.h"
-#include "game/character/camera/CameraController.h"
-#include "game/character/camera/PreviewCamera.h"
-#include "game/character/input/Control.h"
+#include "game/interface/input/Control.h"
+#include "game/world/character/camera/CameraController.h"
+#include "game/world/character/camera/PreviewCamera.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Tolvane {

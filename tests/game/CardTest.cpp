@@ -1,8 +1,8 @@
 #include "engine/scene/Resources.h"
 #include "engine/ui/Button.h"
-#include "game/inventory/InventoryFlowRuntime.h"
-#include "game/ui/cards/CommonItemView.h"
-#include "game/ui/cards/EquipItemView.h"
+#include "game/interface/cards/CommonItemView.h"
+#include "game/interface/cards/EquipItemView.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/Time.h"
-#include "game/inventory/ChestOpenFlowController.h"
-#include "game/inventory/ChestSlotPanelController.h"
-#include "game/inventory/CurrencyController.h"
-#include "game/inventory/InventoryFlowRuntime.h"
-#include "game/ui/parcels/ChestTimeText.h"
+#include "game/pages/parcels/ChestTimeText.h"
+#include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/parcels/ChestOpenFlowController.h"
+#include "game/rules/parcels/ChestSlotPanelController.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

@@ -1,8 +1,8 @@
-#include "game/character/FireGate.h"
-#include "game/character/input/Control.h"
-#include "game/character/input/GamepadControl.h"
-#include "game/character/input/Joystick.h"
-#include "game/character/input/KeyboardControl.h"
+#include "game/interface/input/Control.h"
+#include "game/interface/input/GamepadControl.h"
+#include "game/interface/input/Joystick.h"
+#include "game/interface/input/KeyboardControl.h"
+#include "game/world/character/FireGate.h"
 #include "tests/engine/UiTest.h"
 
 namespace Tolvane {

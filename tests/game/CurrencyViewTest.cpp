@@ -1,6 +1,6 @@
 #include "engine/scene/Resources.h"
-#include "game/inventory/CurrencyController.h"
-#include "game/ui/framework/UICurrencyView.h"
+#include "game/interface/framework/UICurrencyView.h"
+#include "game/rules/inventory/CurrencyController.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

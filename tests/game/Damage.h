@@ -46,17 +46,33 @@ private:
         if (begin == text.npos) return;
         std::size_t end = std::min(text.find_first_not_of(Digits, begin), text.size());
         static const std::vector<std::string> extremes{
-            "0",    "-1",  "2147483647", "-2147483648", "9223372036854775807", "-9223372036854775808", "1e999", "0.000001",
-            "null", "nan", "99999999999999999999"};
+            "0",     "-1",       "2147483647", "-2147483648", "9223372036854775807", "-9223372036854775808",
+            "1e999", "0.000001", "null",       "nan",         "99999999999999999999"};
         text.replace(begin, end - begin, OneOf(extremes));
     }
     void SomeBytes(std::string& text, std::size_t at, std::size_t length) {
         for (std::size_t i = 0; i < length; ++i) text[at + i] = static_cast<char>(chance());
     }
     static const std::vector<std::string>& Foreign() {
-        static const std::vector<std::string> pieces{
-            "\"", "{", "}", "[", "]", ",", "|", ":", "_", "\\u12", "\r", "\n", "\xFF\xFE", "\xEF\xBB\xBF", "../../",
-            std::string(1, '\0'), std::string(5000, '['), std::string("\x89PNG\r\n\x1A\n\0\0\0\rIHDR", 16), "{\"a\":1}"};
+        static const std::vector<std::string> pieces{"\"",
+                                                     "{",
+                                                     "}",
+                                                     "[",
+                                                     "]",
+                                                     ",",
+                                                     "|",
+                                                     ":",
+                                                     "_",
+                                                     "\\u12",
+                                                     "\r",
+                                                     "\n",
+                                                     "\xFF\xFE",
+                                                     "\xEF\xBB\xBF",
+                                                     "../../",
+                                                     std::string(1, '\0'),
+                                                     std::string(5000, '['),
+                                                     std::string("\x89PNG\r\n\x1A\n\0\0\0\rIHDR", 16),
+                                                     "{\"a\":1}"};
         return pieces;
     }
 

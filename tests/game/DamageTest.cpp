@@ -1,5 +1,5 @@
-#include "game/enemies/BaseEnemyBehavior.h"
-#include "game/weapons/CombatDamageFormula.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/weapons/CombatDamageFormula.h"
 #include "tests/game/WeaponTest.h"
 
 namespace Tolvane {

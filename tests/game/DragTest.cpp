@@ -1,5 +1,5 @@
 #include "engine/ui/Image.h"
-#include "game/ui/widgets/UIRectDragManager.h"
+#include "game/interface/widgets/UIRectDragManager.h"
 #include "tests/engine/UiTest.h"
 
 namespace Tolvane {

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "game/level/LevelSave.h"
-#include "game/tables/DropPoolHelper.h"
-#include "game/tables/ItemTable.h"
-#include "game/tables/LevelDropPoolStringParser.h"
+#include "game/rules/campaign/DropPoolHelper.h"
+#include "game/rules/campaign/LevelDropPoolStringParser.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/rules/tables/ItemTable.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

@@ -1,12 +1,12 @@
 #include "engine/scene/Resources.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/text/Label.h"
-#include "game/enemies/EnemiesDatabase.h"
-#include "game/enemies/EnemyConfigTable.h"
-#include "game/enemies/FormulaExpressionEvaluator.h"
-#include "game/enemies/GameDropHintService.h"
-#include "game/enemies/IdleTalkRuntimeService.h"
-#include "game/enemies/texts/FloatingTextHitBehaviour.h"
+#include "game/rules/tables/FormulaExpressionEvaluator.h"
+#include "game/world/enemies/EnemiesDatabase.h"
+#include "game/world/enemies/EnemyConfigTable.h"
+#include "game/world/signs/FloatingTextHitBehaviour.h"
+#include "game/world/signs/GameDropHintService.h"
+#include "game/world/signs/IdleTalkRuntimeService.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

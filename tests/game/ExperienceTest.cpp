@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/Time.h"
-#include "game/inventory/ConditionCheckRegistry.h"
-#include "game/inventory/ExperienceController.h"
-#include "game/inventory/ExperienceDatabase.h"
-#include "game/inventory/FunctionUnlockModel.h"
-#include "game/inventory/WorkShopSave.h"
+#include "game/rules/inventory/ConditionCheckRegistry.h"
+#include "game/rules/progression/ExperienceController.h"
+#include "game/rules/progression/ExperienceDatabase.h"
+#include "game/rules/progression/FunctionUnlockModel.h"
+#include "game/rules/workshop/WorkShopSave.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

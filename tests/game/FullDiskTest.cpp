@@ -5,8 +5,8 @@
 
 #include "engine/device/BackgroundWriter.h"
 #include "engine/device/Files.h"
-#include "game/inventory/CurrencyController.h"
-#include "game/inventory/InventoryFlowRuntime.h"
+#include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {
@@ -41,24 +41,20 @@ void BecomeOneself() {
     if (seteuid(getuid()) != 0) throw std::runtime_error("can't become the first user again");
 }
 
-const Obstacle ReadOnlyFolder{
-    "a folder without the right to write",
-    [](const path& folder) {
-        permissions(folder, ReadOnly);
-        BecomeNobody();
-    },
-    [](const path& folder) {
-        BecomeOneself();
-        permissions(folder, perms::owner_all);
-    }};
-const Obstacle FullDisk{
-    "a full disk",
-    [](const path& folder) { std::filesystem::create_symlink("/dev/full", folder / "save.tmp"); },
-    [](const path& folder) { std::filesystem::remove(folder / "save.tmp"); }};
-const Obstacle AlmostFullDisk{
-    "a disk with room for half a save",
-    [](const path&) { LimitFiles(200); },
-    [](const path&) { LimitFiles(RLIM_INFINITY); }};
+const Obstacle ReadOnlyFolder{"a folder without the right to write",
+                              [](const path& folder) {
+                                  permissions(folder, ReadOnly);
+                                  BecomeNobody();
+                              },
+                              [](const path& folder) {
+                                  BecomeOneself();
+                                  permissions(folder, perms::owner_all);
+                              }};
+const Obstacle FullDisk{"a full disk",
+                        [](const path& folder) { std::filesystem::create_symlink("/dev/full", folder / "save.tmp"); },
+                        [](const path& folder) { std::filesystem::remove(folder / "save.tmp"); }};
+const Obstacle AlmostFullDisk{"a disk with room for half a save", [](const path&) { LimitFiles(200); },
+                              [](const path&) { LimitFiles(RLIM_INFINITY); }};
 
 class FullDiskTest : public GameTest {
 protected:

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/core/Random.h"
-#include "game/framework/GameServices.h"
-#include "game/framework/PlayerProfileManager.h"
-#include "game/framework/SaveController.h"
-#include "game/framework/SaveCrypto.h"
+#include "game/services/GameServices.h"
+#include "game/services/PlayerProfileManager.h"
+#include "game/services/SaveController.h"
+#include "game/services/SaveCrypto.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Tolvane {

@@ -1,8 +1,8 @@
 #include "engine/scene/ComponentType.h"
-#include "game/character/input/Control.h"
-#include "game/character/input/GamepadUISettings.h"
-#include "game/character/input/UIGamepadButton.h"
-#include "game/ui/framework/UIController.h"
+#include "game/interface/framework/UIController.h"
+#include "game/interface/input/Control.h"
+#include "game/interface/input/GamepadUISettings.h"
+#include "game/interface/input/UIGamepadButton.h"
 #include "tests/engine/UiTest.h"
 
 namespace Tolvane {

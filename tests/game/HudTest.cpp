@@ -1,9 +1,9 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "engine/ui/text/Label.h"
-#include "game/ui/hud/OffscreenTips.h"
-#include "game/ui/hud/RollingCounter.h"
-#include "game/ui/hud/WeaponTally.h"
+#include "game/pages/hud/OffscreenTips.h"
+#include "game/pages/results/RollingCounter.h"
+#include "game/pages/results/WeaponTally.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

@@ -1,7 +1,7 @@
 #include "engine/scene/ComponentType.h"
-#include "game/ui/widgets/FlyingTextBehavior.h"
-#include "game/ui/widgets/SparksUIAnimation.h"
-#include "game/ui/widgets/UITouchHandler.h"
+#include "game/interface/widgets/FlyingTextBehavior.h"
+#include "game/interface/widgets/SparksUIAnimation.h"
+#include "game/interface/widgets/UITouchHandler.h"
 #include "tests/engine/UiTest.h"
 
 namespace Tolvane {

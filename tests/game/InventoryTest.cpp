@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
-#include "game/inventory/CurrencyController.h"
-#include "game/inventory/EquipmentTermRoller.h"
-#include "game/inventory/EquipmentWearSlots.h"
-#include "game/inventory/FightValueHelper.h"
-#include "game/inventory/InventoryFlowRuntime.h"
-#include "game/inventory/TermRoller.h"
-#include "game/inventory/WeaponUpgradeChecker.h"
-#include "game/tables/AttributeIndexId.h"
+#include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/EquipmentTermRoller.h"
+#include "game/rules/inventory/EquipmentWearSlots.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/inventory/TermRoller.h"
+#include "game/rules/tables/AttributeIndexId.h"
+#include "game/rules/weapons/FightValueHelper.h"
+#include "game/world/weapons/WeaponUpgradeChecker.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

@@ -40,13 +40,15 @@ public:
     Saver(const Saver&) = delete;
 
     void WaitForNumbers(long count) {
-        while (std::ranges::count(told, '\n') < count && ReadSome()) {}
+        while (std::ranges::count(told, '\n') < count && ReadSome()) {
+        }
     }
     // All complete numbers it has told.
     std::vector<int> Kill() {
         kill(process, SIGKILL);
         waitpid(process, nullptr, 0);
-        while (ReadSome()) {}
+        while (ReadSome()) {
+        }
         std::vector<int> numbers;
         std::istringstream lines(told.substr(0, told.rfind('\n') + 1));
         for (int number; lines >> number;) numbers.push_back(number);

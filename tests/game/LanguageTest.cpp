@@ -1,7 +1,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/StoredSettings.h"
-#include "game/tables/LanguageTable.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "game/inventory/InventoryFlowRuntime.h"
-#include "game/level/LevelSave.h"
-#include "game/progression/MainTaskService.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/progression/MainTaskService.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {
@@ -46,9 +46,10 @@ protected:
 }
 
 TEST_F(MainTaskTest, RewardsArePaidOnceAndTheChainGoesOn) {
-    Begin("7,0,2+2,,10000001+30;10000002+5,task_open,1+2;2+parcels\n"
-          "8,0,99,,,nobody knows this kind\n"
-          "9,0,5,1,10000001+1,last\n");
+    Begin(
+        "7,0,2+2,,10000001+30;10000002+5,task_open,1+2;2+parcels\n"
+        "8,0,99,,,nobody knows this kind\n"
+        "9,0,5,1,10000001+1,last\n");
     std::vector<int> told;
     Referable listener;
     MainTaskService::StateChanged.Add(&listener, [&] { told.push_back(MainTaskService::CurrentState().TaskId); });

@@ -2,11 +2,11 @@
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
-#include "game/framework/AudioController.h"
-#include "game/framework/Pool.h"
-#include "game/framework/Tween.h"
-#include "game/ui/framework/Overlay.h"
-#include "game/ui/framework/UIController.h"
+#include "game/interface/framework/Overlay.h"
+#include "game/interface/framework/UIController.h"
+#include "game/services/AudioController.h"
+#include "game/services/Pool.h"
+#include "game/services/Tween.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Tolvane {

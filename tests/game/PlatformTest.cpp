@@ -1,10 +1,10 @@
 #include "engine/core/Time.h"
 #include "engine/device/Messages.h"
 #include "engine/ui/Button.h"
-#include "game/platform/CallbackText.h"
-#include "game/platform/HalvaneBridge.h"
-#include "game/platform/PlatformStandIn.h"
-#include "game/shop/AdsManager.h"
+#include "game/pages/login/PlatformStandIn.h"
+#include "game/services/platform/AdsManager.h"
+#include "game/services/platform/CallbackText.h"
+#include "game/services/platform/HalvaneBridge.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Tolvane {

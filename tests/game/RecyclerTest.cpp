@@ -1,5 +1,5 @@
 #include "engine/ui/text/Label.h"
-#include "game/ui/widgets/UIRecyclerScrollView.h"
+#include "game/interface/widgets/UIRecyclerScrollView.h"
 #include "tests/engine/UiTest.h"
 
 namespace Tolvane {
@@ -12,7 +12,8 @@ protected:
     UIRecyclerScrollView& MakeList(const std::string& kinds = Kinds) {
         SceneObject& object = Make(R"(<Object rect="0 0 300 400"><Image/>
             <ScrollView content="Content" horizontal="false"/>
-            <UIRecyclerScrollView spacing="10"><templates>)" + kinds + R"(</templates></UIRecyclerScrollView>
+            <UIRecyclerScrollView spacing="10"><templates>)" +
+                                   kinds + R"(</templates></UIRecyclerScrollView>
             <Object name="Content" rect="wide top 0 0" pivot="0.5 1"/>
             <Object name="Big" rect="0 0 80 100" active="false"/>
             <Object name="Small" rect="0 0 80 70" active="false"/></Object>)");

@@ -1,6 +1,6 @@
-#include "game/inventory/InventoryFlowRuntime.h"
-#include "game/ui/framework/RedDotManager.h"
-#include "game/ui/framework/WorkshopCraftRedDotSync.h"
+#include "game/interface/framework/RedDotManager.h"
+#include "game/pages/lobby/WorkshopCraftRedDotSync.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {
@@ -24,7 +24,8 @@ TEST_F(RedDotSyncTest, ARecipeIsMarkedWhileItCanBeMade) {
     auto marked = [] {
         std::string ids;
         for (int id = 1; id <= 6; ++id)
-            if (RedDotManager::GetRedDotCount(RedDotPath::WithNumber(RedDotPath::Workshop, id))) ids += std::to_string(id);
+            if (RedDotManager::GetRedDotCount(RedDotPath::WithNumber(RedDotPath::Workshop, id)))
+                ids += std::to_string(id);
         return ids;
     };
     model.AddItem(30, 3, 1);

@@ -1,9 +1,9 @@
 #include "engine/scene/Resources.h"
-#include "game/inventory/CurrencyController.h"
-#include "game/platform/HalvaneBridge.h"
-#include "game/platform/PlatformStandIn.h"
-#include "game/shop/AdsManager.h"
-#include "game/ui/widgets/RewardedVideoButton.h"
+#include "game/interface/widgets/RewardedVideoButton.h"
+#include "game/pages/login/PlatformStandIn.h"
+#include "game/rules/inventory/CurrencyController.h"
+#include "game/services/platform/AdsManager.h"
+#include "game/services/platform/HalvaneBridge.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

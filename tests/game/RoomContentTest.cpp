@@ -7,11 +7,11 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/scene/Resources.h"
-#include "game/level/data/LevelsDatabase.h"
-#include "game/level/data/RoomPlan.h"
-#include "game/tables/DropPoolTable.h"
-#include "game/tables/LevelDropPoolStringParser.h"
-#include "game/tables/TrialLevelTable.h"
+#include "game/rules/campaign/LevelDropPoolStringParser.h"
+#include "game/rules/tables/DropPoolTable.h"
+#include "game/rules/tables/TrialLevelTable.h"
+#include "game/world/level/data/LevelsDatabase.h"
+#include "game/world/level/data/RoomPlan.h"
 #include "tests/game/ContentEngine.h"
 
 namespace Tolvane {
@@ -23,9 +23,7 @@ namespace {
 // The rooms as they are shipped. Whatever is wrong is told with its file and line.
 class RoomContentTest : public testing::Test {
 protected:
-    RoomContentTest() {
-        StartContentEngine();
-    }
+    RoomContentTest() { StartContentEngine(); }
     ~RoomContentTest() override {
         // What the readers complain about counts as well: pieces, kits and kinds that don't exist.
         for (const LogCapture::Line& line : log.Lines())

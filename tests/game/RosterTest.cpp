@@ -1,11 +1,11 @@
 #include "engine/scene/Resources.h"
-#include "game/character/roster/CharacterCardController.h"
-#include "game/character/roster/CharactersController.h"
-#include "game/framework/GameMVCContext.h"
-#include "game/framework/GameServices.h"
-#include "game/framework/PlayerProfileManager.h"
-#include "game/framework/SaveController.h"
-#include "game/framework/SaveCrypto.h"
+#include "game/services/GameMVCContext.h"
+#include "game/services/GameServices.h"
+#include "game/services/PlayerProfileManager.h"
+#include "game/services/SaveController.h"
+#include "game/services/SaveCrypto.h"
+#include "game/world/character/roster/CharacterCardController.h"
+#include "game/world/character/roster/CharactersController.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Tolvane {

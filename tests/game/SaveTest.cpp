@@ -152,7 +152,9 @@ TEST_F(SaveTest, ProfilesSurviveADamagedIndex) {
         const char* index;
         std::size_t profiles;
     } cases[] = {
-        {"\xEF\xBB\xBF{\"Version\":1,\"Profiles\":[{\"PlayerId\":\"P_1\"},{\"PlayerId\":\"../x\"},{\"PlayerId\":\"\"}]}", 1},
+        {"\xEF\xBB\xBF{\"Version\":1,\"Profiles\":[{\"PlayerId\":\"P_1\"},{\"PlayerId\":\"../"
+         "x\"},{\"PlayerId\":\"\"}]}",
+         1},
         {"{\"Version\":1}", 0},
         {"no index", 0},
     };

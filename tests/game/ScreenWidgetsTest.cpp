@@ -2,8 +2,8 @@
 #include "engine/device/Window.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/text/Label.h"
-#include "game/ui/widgets/UIBackgroundAspectFill.h"
-#include "game/ui/widgets/UIFrameRateText.h"
+#include "game/interface/widgets/UIBackgroundAspectFill.h"
+#include "game/interface/widgets/UIFrameRateText.h"
 #include "tests/engine/UiTest.h"
 
 namespace Tolvane {

@@ -1,5 +1,5 @@
 #include "engine/ui/RectMask.h"
-#include "game/ui/widgets/UISweepLoopGlow.h"
+#include "game/interface/widgets/UISweepLoopGlow.h"
 #include "tests/engine/UiTest.h"
 
 namespace Tolvane {

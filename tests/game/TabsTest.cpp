@@ -1,4 +1,4 @@
-#include "game/ui/widgets/UITabGroup.h"
+#include "game/interface/widgets/UITabGroup.h"
 #include "tests/engine/UiTest.h"
 
 namespace Tolvane {

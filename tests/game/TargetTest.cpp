@@ -1,8 +1,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
-#include "game/character/EnemyDetector.h"
-#include "game/enemies/BaseEnemyBehavior.h"
+#include "game/world/character/EnemyDetector.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Tolvane {

@@ -1,6 +1,6 @@
 #include "engine/scene/Resources.h"
-#include "game/ui/widgets/UIParticleSystem.h"
-#include "game/ui/widgets/UIParticleTrail.h"
+#include "game/interface/widgets/UIParticleSystem.h"
+#include "game/interface/widgets/UIParticleTrail.h"
 #include "tests/engine/UiTest.h"
 
 namespace Tolvane {

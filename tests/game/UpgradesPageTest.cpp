@@ -1,9 +1,9 @@
 #include "engine/input/InputDevices.h"
 #include "engine/scene/ComponentType.h"
-#include "game/character/input/Control.h"
-#include "game/inventory/CurrencyController.h"
-#include "game/ui/framework/UIController.h"
-#include "game/ui/widgets/UIUpgradesAbstractPage.h"
+#include "game/interface/framework/UIController.h"
+#include "game/interface/input/Control.h"
+#include "game/pages/upgrades/UIUpgradesAbstractPage.h"
+#include "game/rules/inventory/CurrencyController.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {
@@ -82,10 +82,17 @@ TEST_F(UpgradesPageTest, AGamepadWalksAlongTheUnlockedPanels) {
     UIController::ShowPage<ToolPage>();
     RectTransform& content = *RectTransform::Of(*Scenes::Find("UI")->FindChild("Tools/List/Content"));
     EXPECT_EQ(content.AnchoredPosition().x, 465);
-    struct Step { GamepadButton button; int selected; float scroll; };
-    for (Step step : {Step{GamepadButton::PadLeft, 0, 465}, {GamepadButton::PadRight, 1, 0},
-                      {GamepadButton::PadRight, 2, -335}, {GamepadButton::PadRight, 3, -600},
-                      {GamepadButton::PadRight, 3, -600}, {GamepadButton::PadLeft, 2, -335}}) {
+    struct Step {
+        GamepadButton button;
+        int selected;
+        float scroll;
+    };
+    for (Step step : {Step{GamepadButton::PadLeft, 0, 465},
+                      {GamepadButton::PadRight, 1, 0},
+                      {GamepadButton::PadRight, 2, -335},
+                      {GamepadButton::PadRight, 3, -600},
+                      {GamepadButton::PadRight, 3, -600},
+                      {GamepadButton::PadLeft, 2, -335}}) {
         Press(step.button);
         EXPECT_EQ(selectedPanel, step.selected);
         EXPECT_EQ(content.AnchoredPosition().x, step.scroll);

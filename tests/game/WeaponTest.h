@@ -2,10 +2,10 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
-#include "game/character/CharacterBehaviour.h"
-#include "game/inventory/InventoryFlowRuntime.h"
-#include "game/weapons/BaseGunBehavior.h"
-#include "game/weapons/WeaponsController.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/weapons/BaseGunBehavior.h"
+#include "game/world/weapons/WeaponsController.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

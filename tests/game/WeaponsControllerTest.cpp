@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/Time.h"
-#include "game/level/LevelSave.h"
-#include "game/weapons/WeaponTryOutSessionService.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/world/weapons/WeaponTryOutSessionService.h"
 #include "tests/game/WeaponTest.h"
 
 namespace Tolvane {

@@ -1,8 +1,8 @@
 #include "engine/core/Random.h"
-#include "game/framework/SaveController.h"
-#include "game/inventory/InventoryFlowRuntime.h"
-#include "game/level/LevelSave.h"
-#include "game/weapons/WeaponsController.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/services/SaveController.h"
+#include "game/world/weapons/WeaponsController.h"
 #include "tests/play/LevelPlayer.h"
 
 namespace Tolvane {

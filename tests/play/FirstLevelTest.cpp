@@ -1,7 +1,7 @@
-#include "game/character/CharacterBehaviour.h"
-#include "game/platform/PlatformStandIn.h"
-#include "game/platform/UILogin.h"
-#include "game/ui/framework/UIController.h"
+#include "game/interface/framework/UIController.h"
+#include "game/pages/login/PlatformStandIn.h"
+#include "game/pages/login/UILogin.h"
+#include "game/world/character/CharacterBehaviour.h"
 #include "tests/play/GamePlayer.h"
 
 namespace Tolvane {

@@ -6,9 +6,9 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Screen.h"
-#include "game/Startup.h"
-#include "game/level/LevelController.h"
-#include "game/ui/menu/UIMainMenu.h"
+#include "game/flow/Startup.h"
+#include "game/pages/lobby/UIMainMenu.h"
+#include "game/world/level/LevelController.h"
 
 namespace Tolvane {
 

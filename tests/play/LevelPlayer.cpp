@@ -2,17 +2,17 @@
 
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Scenes.h"
-#include "game/character/CharacterBehaviour.h"
-#include "game/enemies/BaseEnemyBehavior.h"
-#include "game/level/ActiveRoom.h"
-#include "game/level/ExitPointBehaviour.h"
-#include "game/level/LevelController.h"
-#include "game/level/loot/AbstractChestBehavior.h"
-#include "game/level/loot/BaseDropBehavior.h"
-#include "game/ui/framework/UIController.h"
-#include "game/ui/hud/UIComplete.h"
-#include "game/ui/hud/UIGameOver.h"
-#include "game/weapons/bullets/GrenadeWarning.h"
+#include "game/interface/framework/UIController.h"
+#include "game/pages/results/UIComplete.h"
+#include "game/pages/results/UIGameOver.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/level/ActiveRoom.h"
+#include "game/world/level/ExitPointBehaviour.h"
+#include "game/world/level/LevelController.h"
+#include "game/world/level/loot/AbstractChestBehavior.h"
+#include "game/world/level/loot/BaseDropBehavior.h"
+#include "game/world/weapons/bullets/GrenadeWarning.h"
 
 namespace Tolvane {
 
@@ -45,7 +45,8 @@ T* Nearest(const Objects& objects, Condition&& isWanted) {
 bool LevelPlayer::Play(float atMostSeconds) {
     float end = secondsPlayed + atMostSeconds;
     player.WaitUntil([] { return LevelController::IsGameplayActive(); }, 2);
-    while (secondsPlayed < end && LevelController::IsLevelLoaded() && !UIController::IsDisplayed<UIComplete>() && !UIController::IsDisplayed<UIGameOver>()) {
+    while (secondsPlayed < end && LevelController::IsLevelLoaded() && !UIController::IsDisplayed<UIComplete>() &&
+           !UIController::IsDisplayed<UIGameOver>()) {
         if (LevelController::IsGameplayActive()) Step();
         player.Wait(ThinkingSeconds);
         secondsPlayed += ThinkingSeconds;
@@ -69,7 +70,9 @@ void LevelPlayer::Step() {
         }))
         return WalkTo(drop->Object().Position());
     // Some want an advertisement: a moment beside them is enough.
-    auto isWorthIt = [&](AbstractChestBehavior& chest) { return !chest.IsOpened() && secondsAtChests < PatienceAtChests; };
+    auto isWorthIt = [&](AbstractChestBehavior& chest) {
+        return !chest.IsOpened() && secondsAtChests < PatienceAtChests;
+    };
     if (const auto* chest = Nearest<AbstractChestBehavior>(ActiveRoom::Chests(), isWorthIt)) {
         Vector3 place = chest->Object().Position();
         if (Distance(place.WithY(0), HeroPosition()) < ReachOfChests) secondsAtChests += ThinkingSeconds;

@@ -1,15 +1,15 @@
 #include "engine/scene/Resources.h"
 #include "engine/ui/text/Label.h"
-#include "game/inventory/CurrencyController.h"
-#include "game/inventory/ExperienceController.h"
-#include "game/framework/SaveController.h"
-#include "game/level/LevelController.h"
-#include "game/level/LevelSave.h"
-#include "game/progression/MainTaskService.h"
-#include "game/tables/LanguageTable.h"
-#include "game/ui/menu/MainMenuRewardFly.h"
-#include "game/ui/menu/MainMenuSettings.h"
-#include "game/ui/menu/UIMainMenu.h"
+#include "game/pages/lobby/MainMenuRewardFly.h"
+#include "game/pages/lobby/MainMenuSettings.h"
+#include "game/pages/lobby/UIMainMenu.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/progression/ExperienceController.h"
+#include "game/rules/progression/MainTaskService.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/services/SaveController.h"
+#include "game/world/level/LevelController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
 
@@ -135,17 +135,23 @@ TEST_F(LobbyTop, RewardsOfOtherFeaturesFlyToTheirCounter) {
     auto& fly = *page.Area<MainMenuRewardFly>();
     RectTransform& start = *RectTransform::Of(*page.Object().FindDeep("StarBtn"));
     Sprite* diamond = Resources::Load<Sprite>("icon_diamond");
-    fly.PlayExternalRewardFlyAnimation({.start = &start, .itemId = CurrencyController::DiamondItemId, .icon = diamond,
-                                        .iconCount = 1, .singleIconHoldSeconds = 0.5f, .targetOffset = {-100, 40}});
+    fly.PlayExternalRewardFlyAnimation({.start = &start,
+                                        .itemId = CurrencyController::DiamondItemId,
+                                        .icon = diamond,
+                                        .iconCount = 1,
+                                        .singleIconHoldSeconds = 0.5f,
+                                        .targetOffset = {-100, 40}});
     player->Wait(0.4f);
     ASSERT_EQ(fly.Object().ChildCount(), 1);
     auto place = [&] { return RectTransform::Of(fly.Object().Child(0))->WorldCenter(); };
     EXPECT_EQ(place(), start.WorldCenter());
     Vector3 lastSeen;
-    player->WaitUntil([&] {
-        if (fly.Object().ChildCount() > 0) lastSeen = place();
-        return fly.Object().ChildCount() == 0;
-    }, 3);
+    player->WaitUntil(
+        [&] {
+            if (fly.Object().ChildCount() > 0) lastSeen = place();
+            return fly.Object().ChildCount() == 0;
+        },
+        3);
     Vector3 target = fly.TargetOf(CurrencyController::DiamondItemId)->Transform().WorldCenter();
     EXPECT_LT((lastSeen - target).Length(), 10);
     EXPECT_EQ(fly.Object().ChildCount(), 0);

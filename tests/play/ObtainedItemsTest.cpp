@@ -1,6 +1,6 @@
 #include "engine/ui/EventSystem.h"
-#include "game/ui/framework/UIController.h"
-#include "game/ui/widgets/UIGetItemList.h"
+#include "game/interface/framework/UIController.h"
+#include "game/interface/widgets/UIGetItemList.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
 

@@ -9,11 +9,11 @@
 #include "engine/render/Rendering.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"
-#include "game/level/ExitPointBehaviour.h"
-#include "game/level/data/LevelsDatabase.h"
-#include "game/level/data/RoomPlan.h"
-#include "game/level/loot/AbstractChestBehavior.h"
-#include "game/level/loot/DropCardLook.h"
+#include "game/world/level/ExitPointBehaviour.h"
+#include "game/world/level/data/LevelsDatabase.h"
+#include "game/world/level/data/RoomPlan.h"
+#include "game/world/level/loot/AbstractChestBehavior.h"
+#include "game/world/level/loot/DropCardLook.h"
 
 namespace Tolvane {
 
@@ -46,7 +46,8 @@ protected:
         auto* database = Resources::Load<LevelsDatabase>("Levels Database");
         database->Init();
         for (const ItemEntityData& item : plan.Scene().itemEntities)
-            Clone(*database->TryFindLevelItemInAnyWorld(item.Hash).item->Template(), item.Position, item.Rotation, &room);
+            Clone(*database->TryFindLevelItemInAnyWorld(item.Hash).item->Template(), item.Position, item.Rotation,
+                  &room);
         for (const RoomPlan::Chest& chest : plan.chests)
             Clone(
                 *Resources::LoadTemplate(chest.kind == LevelChestType::Standart ? "model:pieces/common/chest"

@@ -1,7 +1,7 @@
 #include "engine/core/Time.h"
-#include "game/character/CharacterBehaviour.h"
-#include "game/weapons/BaseGunBehavior.h"
-#include "game/weapons/WeaponsController.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/weapons/BaseGunBehavior.h"
+#include "game/world/weapons/WeaponsController.h"
 #include "tests/play/GamePlayer.h"
 
 namespace Tolvane {

@@ -1,12 +1,12 @@
 #include <unistd.h>
 
 #include "engine/scene/Resources.h"
-#include "game/Startup.h"
-#include "game/framework/InitModules.h"
-#include "game/framework/PlayerProfileManager.h"
-#include "game/framework/SaveController.h"
-#include "game/inventory/CurrencyController.h"
-#include "game/inventory/InventoryFlowRuntime.h"
+#include "game/flow/InitModules.h"
+#include "game/flow/Startup.h"
+#include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/services/PlayerProfileManager.h"
+#include "game/services/SaveController.h"
 
 namespace Tolvane {
 
@@ -62,8 +62,8 @@ void EarnOneCoin(int coins) {
 
 }
 
-// The game with nothing but its saves: finds its player, then earns coins until somebody ends it. Writes first how many coins it
-// found, or -1 when the save doesn't agree with itself, and then each number that has safely been saved.
+// The game with nothing but its saves: finds its player, then earns coins until somebody ends it. Writes first how many
+// coins it found, or -1 when the save doesn't agree with itself, and then each number that has safely been saved.
 int main(int count, char** words) {
     using namespace Tolvane;
     if (count != 2) return 2;

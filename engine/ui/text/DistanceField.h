@@ -19,9 +19,9 @@ struct DistanceField {
 
     static DistanceField Around(const Outline& outline);
 
-    int left = 0, bottom = 0;         // pixels from the letter's origin
+    int left = 0, bottom = 0;  // pixels from the letter's origin
     int width = 0, height = 0;
-    std::vector<std::uint8_t> pixels; // the first row is the upper one; empty until it is drawn
+    std::vector<std::uint8_t> pixels;  // the first row is the upper one; empty until it is drawn
 
     // May run on any thread.
     void Draw(Outline outline);

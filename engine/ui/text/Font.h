@@ -11,9 +11,9 @@ class Font final : public Asset {
 public:
     struct Entry {
         std::string name;
-        std::string file;      // below one of the folders that the list names
-        float baseline = 0;    // from the middle of the line; puts capitals of all fonts in its middle
-        float growth = 0;      // makes the letters bolder on all sides; both are parts of the font size
+        std::string file;    // below one of the folders that the list names
+        float baseline = 0;  // from the middle of the line; puts capitals of all fonts in its middle
+        float growth = 0;    // makes the letters bolder on all sides; both are parts of the font size
         BOOST_DESCRIBE_CLASS(Entry, (), (name, file, baseline, growth), (), ())
     };
     Font(const Entry& entry, const Typeface& face) : entry(entry), face(face) {}

@@ -15,8 +15,8 @@ public:
     struct Place {
         Texture* page = nullptr;  // empty: nothing to be seen, like a space
         TextureArea area;
-        Rect box;                 // from the letter's origin, in parts of the font size
-        float roomToGrow = 1;     // less for letters of many strokes, whose gaps would close
+        Rect box;              // from the letter's origin, in parts of the font size
+        float roomToGrow = 1;  // less for letters of many strokes, whose gaps would close
 
         // Both reach far beyond the letter. This cuts them down to so much around it, to save pixels.
         Place CutTo(float margin) const;

@@ -26,8 +26,8 @@ public:
 
     struct Line {
         std::size_t first, end;
-        float width;   // without the space at its end
-        float scale;   // of its largest letters
+        float width;  // without the space at its end
+        float scale;  // of its largest letters
     };
     struct Lines {
         std::vector<Line> lines;

@@ -12,8 +12,8 @@ public:
         std::string name;
         Color outline = Color::Clear;
         float outlineWidth = 0.1f;
-        float shadow = 0;         // how far the outline reaches down beyond its width
-        float tracking = 0.02f;   // more room between letters
+        float shadow = 0;        // how far the outline reaches down beyond its width
+        float tracking = 0.02f;  // more room between letters
         BOOST_DESCRIBE_CLASS(Entry, (), (name, outline, outlineWidth, shadow, tracking), (), ())
     };
     explicit TextStyle(const Entry& entry) : entry(entry) {}

@@ -1,0 +1,127 @@
+#include "game/flow/GameController.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Resources.h"
+#include "game/flow/GameFlowService.h"
+#include "game/interface/framework/Overlay.h"
+#include "game/interface/framework/UIController.h"
+#include "game/interface/input/Control.h"
+#include "game/interface/input/ControlUtils.h"
+#include "game/pages/hud/WeaponHudSlotUpgradeRedDotSync.h"
+#include "game/pages/lobby/WorkshopCraftRedDotSync.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/progression/ExperienceController.h"
+#include "game/services/AudioController.h"
+#include "game/services/GameMVCContext.h"
+#include "game/services/Initializer.h"
+#include "game/services/PlayerProfileManager.h"
+#include "game/services/Pool.h"
+#include "game/services/SaveController.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/character/camera/CameraController.h"
+#include "game/world/character/roster/CharactersController.h"
+#include "game/world/enemies/EnemyController.h"
+#include "game/world/level/BalanceController.h"
+#include "game/world/level/GameSettings.h"
+#include "game/world/level/LevelController.h"
+#include "game/world/level/RolePuzzleTrackRuntime.h"
+#include "game/world/weapons/WeaponHotkeyInput.h"
+#include "game/world/weapons/WeaponTryOutSessionService.h"
+#include "game/world/weapons/WeaponsController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(GameController)
+
+bool GameController::IsGameActive() { return GameMVCContext::GameState && GameMVCContext::GameState->IsGameActive; }
+
+void GameController::OnCreated() {
+    instance = this;
+    Time::SetScale(1);
+    AudioController::ResetForNewScene();
+    Initializer::EnsureExists();
+    InventoryFlowRuntime::EnsureInitialized();
+    if (!GameSettings::GetSettings()) {
+        Log::Error("[GameController] the game settings were not found, the scene stays empty");
+        return SetEnabled(false);
+    }
+    LevelController::Init();
+    LevelController::CreateLevelObject();
+    StartControllers();
+    CharacterBehaviour* hero = LevelController::SpawnPlayer();
+    ChooseControls();
+    StartPages();
+    if (auto* cameras = Scenes::FindFirst<CameraController>(Include::Inactive)) {
+        cameras->Initialise();
+        if (VirtualCamera* gameplay = CameraController::GetCamera(CameraType::Gameplay); gameplay && hero)
+            gameplay->SetTarget(&hero->Object());
+    }
+    GameFlowService::OnGameSceneReady();
+}
+
+void GameController::StartControllers() {
+    const GameSettings& settings = *GameSettings::GetSettings();
+    ExperienceController::Init(settings.ExperienceDatabase());
+    CharactersController::Init(settings.CharactersDatabase());
+    Object().GetOrAddComponent<WeaponsController>().Init(settings.WeaponDatabase());
+    EnemyController::Init(settings.EnemiesDatabase());
+    // No run outlives the scene it was played in.
+    WeaponTryOutSessionService::TryRestoreAfterRun();
+    Object().GetOrAddComponent<BalanceController>().Init(settings.BalanceDatabase());
+    Object().GetOrAddComponent<WeaponHotkeyInput>();
+    WeaponHudSlotUpgradeRedDotSync::EnsureSubscribed(InventoryFlowRuntime::Model());
+    WorkshopCraftRedDotSync::EnsureSubscribed(InventoryFlowRuntime::Model());
+}
+
+void GameController::ChooseControls() {
+    if (!Control::IsInitialized() || !Control::IsControlValid()) Control::Init(ControlUtils::GetCurrentInputType());
+}
+
+void GameController::StartPages() {
+    auto* pages = Scenes::FindFirst<UIController>(Include::Inactive);
+    if (!pages) return Log::Error("[GameController] UIController was not found in the scene");
+    pages->Init();
+    pages->InitPages();
+}
+
+void GameController::LevelComplete() {
+    RolePuzzleTrackRuntime::ReportSuccess();
+    GameFlowService::ShowLevelComplete();
+}
+
+void GameController::OnLevelExit() {
+    RolePuzzleTrackRuntime::ReportEscape();
+    GameFlowService::ExitToMenu();
+}
+
+void GameController::OnLevelFailded() {
+    RolePuzzleTrackRuntime::ReportDeath();
+    GameFlowService::ShowGameOver();
+}
+
+void GameController::OnLevelCompleteClosed() {
+    ExperienceController::ApplyExperience();
+    Overlay::Show(Overlay::UsualSeconds, [] {
+        SaveController::Save(true, false);
+        Scenes::Load("Game");
+        Overlay::Hide(Overlay::UsualSeconds);
+    });
+}
+
+void GameController::PlayCustomMusic(AudioClip* music) {
+    if (!music) music = Resources::Load<AudioClip>("DefaultBGM");
+    if (!music) music = GameSettings::GetSettings()->DefaultBGM();
+    Music::Play(music);
+}
+
+void GameController::OnDestroyed() {
+    LevelController::Unload();
+    PoolManager::ReturnEverything();
+    GameMVCContext::Clear();
+}
+
+}

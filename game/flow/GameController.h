@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Engine {
+class AudioClip;
+}
+
+namespace Tolvane {
+
+// The root of the game scene, which holds the menu and the running level. It brings everything up in order when the
+// scene begins, ends and continues runs, and takes everything down again. Every way back to the menu loads the scene
+// anew.
+class GameController : public Engine::Component {
+public:
+    static GameController* Instance() { return instance.Get(); }
+    static bool IsGameActive();
+
+    // How a run ends.
+    static void LevelComplete();
+    static void OnLevelExit();
+    static void OnLevelFailded();
+    // The victory page has been closed.
+    static void OnLevelCompleteClosed();
+
+    // The given tune, else the menu's.
+    static void PlayCustomMusic(Engine::AudioClip* music = nullptr);
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    void StartControllers();
+    void StartPages();
+    static void ChooseControls();
+
+    static inline Engine::Ref<GameController> instance;
+    BOOST_DESCRIBE_CLASS(GameController, (Engine::Component), (), (), ())
+};
+
+}

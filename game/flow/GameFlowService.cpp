@@ -1,0 +1,159 @@
+#include "game/flow/GameFlowService.h"
+
+#include <utility>
+
+#include "engine/scene/Scenes.h"
+#include "game/flow/GameController.h"
+#include "game/interface/framework/UIController.h"
+#include "game/interface/input/Control.h"
+#include "game/interface/input/Joystick.h"
+#include "game/pages/hud/UIGame.h"
+#include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/login/UILogin.h"
+#include "game/pages/results/UIComplete.h"
+#include "game/pages/results/UIFailPanel.h"
+#include "game/pages/results/UIGameOver.h"
+#include "game/rules/campaign/DynamicDifficultyService.h"
+#include "game/rules/progression/ExperienceController.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/rules/tables/TrialLevelTable.h"
+#include "game/services/AudioController.h"
+#include "game/services/GameMVCContext.h"
+#include "game/services/PlayerProfileManager.h"
+#include "game/services/SaveController.h"
+#include "game/world/level/ActiveRoom.h"
+#include "game/world/level/LevelController.h"
+#include "game/world/level/RolePuzzleTrackRuntime.h"
+#include "game/world/level/loot/LevelRewardSessionService.h"
+#include "game/world/weapons/WeaponTryOutSessionService.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+// Where experience comes from, for the statistics.
+constexpr int NormalLevelExpId = 1, TrialTowerExpId = 2;
+
+bool IsTrialRun() { return GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::TrialChallenge; }
+
+// Floors of the tower are called by how hard they are.
+std::string TrialTitle(int world, int level) {
+    const auto* floor =
+        TrialLevelTable::Get(SaveController::GetSaveObject<LevelSave>("level").ActiveTrialChallengeRowId);
+    if (!floor) return {};
+    if (floor->DifficultyName.empty()) return LanguageTable::Format("ui-level-stage", world, level);
+    return LanguageTable::Format(floor->DifficultyName, floor->NameParam);
+}
+
+CompletedRun DescribeRun() {
+    CompletedRun run;
+    run.currentWorld = ActiveRoom::CurrentWorldIndex() + 1;
+    run.currentLevel = ActiveRoom::CurrentLevelIndex() + 1;
+    run.collectedMoney = LevelRewardSessionService::CollectedCoins();
+    run.collectedDiamonds = LevelRewardSessionService::CollectedDiamonds();
+    run.collectedCards = LevelRewardSessionService::CollectedWeapons();
+    run.collectedCardsIsFragment = LevelRewardSessionService::CollectedWeaponIsFragment();
+    run.droppedChestItemId = LevelController::LastLootChest().itemId;
+    run.collectedItems = LevelRewardSessionService::CollectedItems();
+    if (const LevelData* level = LevelController::CurrentLevelData()) run.collectedExperience = level->XPAmount();
+    if (IsTrialRun()) run.completeTapStageTitleOverride = TrialTitle(run.currentWorld, run.currentLevel);
+    return run;
+}
+
+}
+
+void GameFlowService::OnGameSceneReady() {
+    if (!PlayerProfileManager::HasCurrent()) return UIController::ShowPage<UILogin>();
+    GameStateModel& state = GameMVCContext::EnsureGameState();
+    if (std::exchange(state.ShouldAutoStartOnGameSceneLoad, false))
+        return state.TrialSweepSkipCombat ? RunTrialSweepInstantSettlement() : StartGameFromMainMenu();
+    SetGameState(false, false, "UIMainMenu");
+    UIController::ShowPage<UIMainMenu>();
+    GameController::PlayCustomMusic();
+}
+
+void GameFlowService::StartGameFromMainMenu() {
+    AudioController::PrepareForGameplayStart();
+    if (GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::Campaign) {
+        WeaponTryOutSessionService::ClearStaleWeaponTryOutPending();
+        WeaponTryOutSessionService::ApplyBeforeLevelLoadIfPending();
+    }
+    UIController::ShowPage<UIGame>();
+    if (auto* joystick = Scenes::FindFirst<Joystick>(Include::Inactive)) {
+        joystick->Init(UIController::MainCanvas());
+        joystick->Object().SetActive(true);
+        Control::SetControl(joystick);
+    }
+    Control::EnableMovementControl();
+    LevelController::LoadCurrentLevel();
+    RolePuzzleTrackRuntime::BeginLevel();
+    SetGameState(true, true, "UIGame");
+    LevelController::ActivateLevel();
+}
+
+void GameFlowService::RunTrialSweepInstantSettlement() {
+    GameStateModel& state = GameMVCContext::EnsureGameState();
+    state.TrialSweepSkipCombat = false;
+    state.IsGameActive = true;
+    LevelController::CompleteTrialSweepChallengeInstantly();
+}
+
+void GameFlowService::ShowLevelComplete() {
+    if (auto* page = UIController::GetPage<UIComplete>()) page->SetData(DescribeRun());
+    UIController::HidePage<UIGame>();
+    UIController::ShowPage<UIComplete>();
+    AudioController::PlaySound(AudioController::AudioClips().victory);
+    if (const LevelData* level = LevelController::CurrentLevelData())
+        ExperienceController::GainExperience(level->XPAmount(), IsTrialRun() ? TrialTowerExpId : NormalLevelExpId);
+    LevelController::UnloadLevel();
+    SetGameState(false, false, "UIComplete");
+}
+
+void GameFlowService::ShowGameOver() {
+    UIController::HidePage<UIGame>();
+    UIController::ShowPage<UIGameOver>();
+    AudioController::PlayReviveSound();
+    LevelController::OnLevelFailed();
+    SetGameState(false, true, "UIGameOver");
+}
+
+void GameFlowService::OpenFailPanel() {
+    DynamicDifficultyService::OnLevelFailed();
+    UIController::HidePage<UIGameOver>();
+    UIController::ShowPage<UIFailPanel>();
+    AudioController::PlaySound(AudioController::AudioClips().defeat);
+    SetCurrentPage("UIFailPanel", true);
+}
+
+void GameFlowService::ReviveAfterGameOver() {
+    SetGameState(true, true, "UIGame");
+    UIController::HidePage<UIGameOver>();
+    LevelController::ReviveCharacter();
+    AudioController::PlaySound(AudioController::AudioClips().playerRespawn);
+    UIController::ShowPage<UIGame>();
+    if (auto* page = UIController::GetPage<UIGame>()) {
+        page->UpdateCoinsText(LevelRewardSessionService::GetEffectiveBalance(CurrencyType::Coins));
+        page->UpdateDiamondsText(LevelRewardSessionService::GetEffectiveBalance(CurrencyType::Diamonds));
+    }
+}
+
+void GameFlowService::ExitToMenu() {
+    SetGameState(false, false, "UIMainMenu");
+    Scenes::Load("Game");
+}
+
+void GameFlowService::SetGameState(bool isGameActive, bool isPopupOpen, std::string_view currentPageName) {
+    GameStateModel& state = GameMVCContext::EnsureGameState();
+    state.IsGameActive = state.IsLevelLoaded = isGameActive;
+    state.CurrentSceneName = Scenes::ActiveName();
+    SetCurrentPage(currentPageName, isPopupOpen);
+}
+
+void GameFlowService::SetCurrentPage(std::string_view currentPageName, bool isPopupOpen) {
+    if (!GameMVCContext::UIPageState) GameMVCContext::UIPageState = std::make_shared<UIPageStateModel>();
+    *GameMVCContext::UIPageState = {std::string(currentPageName), isPopupOpen, true};
+}
+
+}

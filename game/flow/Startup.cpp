@@ -1,0 +1,26 @@
+#include "game/flow/Startup.h"
+
+#include "engine/scene/Resources.h"
+#include "game/pages/login/PlatformStandIn.h"
+#include "game/services/DeviceSettings.h"
+#include "game/services/SaveCrypto.h"
+#include "game/services/platform/HalvaneBridge.h"
+#include "game/services/platform/HalvaneTrack.h"
+
+namespace Tolvane {
+
+Engine::ApplicationSettings GameApplication(const std::filesystem::path& contentFolder) {
+    Engine::Resources::SetFolder(contentFolder);
+    Engine::ApplicationSettings settings;
+    settings.title = "Lantern Post";
+    settings.contentFolder = contentFolder;
+    if (auto* build = Engine::Resources::Load<BuildSettings>("Build"))
+        settings.packageIdentifier = build->packageIdentifier;
+    settings.scenes = {"Init", "Game"};
+    settings.atProcessStart = {&PlatformStandIn::Install, [] { HalvaneBridge::EnsureExists(); }};
+    settings.beforeFirstScene = {&SaveCrypto::Init, &GraphicsQualitySettings::Initialize,
+                                 &HalvaneTrack::AutoHookToProfileManager};
+    return settings;
+}
+
+}

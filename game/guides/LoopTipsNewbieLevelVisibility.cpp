@@ -1,0 +1,57 @@
+#include "game/guides/LoopTipsNewbieLevelVisibility.h"
+
+#include "engine/core/Time.h"
+#include "engine/scene/ComponentType.h"
+#include "game/interface/input/Control.h"
+#include "game/services/GameMVCContext.h"
+#include "game/world/level/ActiveRoom.h"
+#include "game/world/level/LevelController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(LoopTipsNewbieLevelVisibility)
+
+namespace {
+
+bool PlaysFirstLevel() {
+    return LevelController::IsGameplayActive() &&
+           GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::Campaign &&
+           ActiveRoom::CurrentWorldIndex() == 0 && ActiveRoom::CurrentLevelIndex() == 0;
+}
+
+bool IsPlayerMoving() {
+    const IControlBehavior* control = Control::CurrentControl();
+    return control && control->IsMovementInputNonZero();
+}
+
+}
+
+void LoopTipsNewbieLevelVisibility::OnCreated() {
+    canvasGroup = GetComponent<CanvasGroup>();
+    canvasGroup->SetAlpha(0);
+}
+
+void LoopTipsNewbieLevelVisibility::OnFrame() {
+    bool wasFirstLevel = std::exchange(isFirstLevel, PlaysFirstLevel());
+    if (!isFirstLevel) {
+        if (wasFirstLevel) canvasGroup->SetAlpha(0);
+        return;
+    }
+    if (!wasFirstLevel) {
+        isWanted = true;
+        canvasGroup->SetAlpha(1);
+    }
+    if (IsPlayerMoving()) {
+        isWanted = false;
+        idleSeconds = 0;
+    } else if (!isWanted) {
+        idleSeconds += Time::UnscaledDelta();
+        isWanted = idleSeconds >= reshowAfterIdleSeconds;
+    }
+    float step = Time::UnscaledDelta() / fadeDuration;
+    canvasGroup->SetAlpha(MoveTowards(canvasGroup->Alpha(), isWanted ? 1 : 0, step));
+}
+
+}

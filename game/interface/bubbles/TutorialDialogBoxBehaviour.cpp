@@ -1,0 +1,261 @@
+#include "game/interface/bubbles/TutorialDialogBoxBehaviour.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Time.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/framework/LocalizedRichText.h"
+#include "game/interface/framework/Motion.h"
+#include "game/rules/tables/LanguageTable.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(TutorialDialogBoxBehaviour)
+
+namespace {
+
+constexpr int OrdersInFront = 500;
+constexpr float TopToCorner = 20;  // the point keeps clear of the frame's round corners
+
+// The lower bound wins when there is no room in between.
+float ClampLowFirst(float value, float low, float high) { return value < low ? low : value > high ? high : value; }
+
+}
+
+void TutorialDialogBoxBehaviour::OnCreated() {
+    authored = {dialogBgRect->AnchoredPosition(), dialogBgRect->SizeDifference(), dialogTopRect->AnchoredPosition(),
+                pointerRect->AnchoredPosition()};
+}
+
+void TutorialDialogBoxBehaviour::OnEnabled() {
+    LanguageTable::LanguageChanged.Add(this, &TutorialDialogBoxBehaviour::OnLanguageChanged);
+}
+
+void TutorialDialogBoxBehaviour::OnDisabled() {
+    LanguageTable::LanguageChanged.Remove(this, &TutorialDialogBoxBehaviour::OnLanguageChanged);
+}
+
+void TutorialDialogBoxBehaviour::OnLanguageChanged() {
+    ResizeDialogToFitText();
+    Place();
+}
+
+// ---- showing ----
+
+void TutorialDialogBoxBehaviour::Activate(const std::string& text, SceneObject& newTarget, Vector3 offset) {
+    Begin(newTarget, offset);
+    labelLocalized->SetEnabled(false);  // else the next change of language would overwrite the text
+    label->SetText(text);
+    PopUp();
+}
+
+void TutorialDialogBoxBehaviour::ActivateLocalized(const std::string& textId, const std::string& fallback,
+                                                   SceneObject& newTarget, Vector3 offset) {
+    Begin(newTarget, offset);
+    labelLocalized->SetEnabled(true);
+    labelLocalized->SetTextId(textId, fallback);
+    PopUp();
+}
+
+void TutorialDialogBoxBehaviour::ActivateWithTemplateLocalization(SceneObject& newTarget, Vector3 offset) {
+    Begin(newTarget, offset);
+    labelLocalized->SetEnabled(true);
+    labelLocalized->ApplyLocalizedText();
+    PopUp();
+}
+
+void TutorialDialogBoxBehaviour::Begin(SceneObject& newTarget, Vector3 offset) {
+    target = &newTarget;
+    worldOffset = offset;
+    Object().SetActive(true);
+    ForgetOverrides();
+    ResetLayout();
+    SortInFront();
+}
+
+void TutorialDialogBoxBehaviour::PopUp() {
+    SetPointerVisible(false);
+    ResizeDialogToFitText();
+    Place();
+    canvasGroup->SetAlpha(1);
+    if (Object().IsActive()) StartTransition(Pop());
+}
+
+void TutorialDialogBoxBehaviour::ForgetOverrides() {
+    pointerX = pointerY = rootOffsetX = frameOffsetX = std::nullopt;
+    keepDialogTopNearTarget = false;
+}
+
+void TutorialDialogBoxBehaviour::ResetLayout() {
+    dialogBgRect->SetAnchoredPosition(authored.frame);
+    dialogBgRect->SetSizeDifference(authored.frameSize);
+    dialogTopRect->SetAnchoredPosition(authored.top);
+    pointerRect->SetAnchoredPosition(authored.pointer);
+}
+
+// What explains a page lies in front of all pages. What is said in the room stays behind the pause panel.
+void TutorialDialogBoxBehaviour::SortInFront() {
+    auto* own = GetComponent<Canvas>();
+    const Canvas* parent = Object().Parent() ? Canvas::Of(*Object().Parent()) : nullptr;
+    own->SetOwnOrder(Canvas::Of(*target));
+    if (parent) own->SetOrder(parent->Order() + OrdersInFront);
+}
+
+void TutorialDialogBoxBehaviour::StartTransition(Routine routine) {
+    transition.Stop();
+    transition = StartRoutine(std::move(routine));
+}
+
+Routine TutorialDialogBoxBehaviour::Pop() {
+    struct Step {
+        Vector2 from, to;
+        float seconds;
+    };
+    constexpr Step Steps[] = {
+        {{0.35f, 0.35f}, {1.8f, 0.82f}, 0.14f}, {{1.8f, 0.82f}, {0.9f, 1.18f}, 0.11f}, {{0.9f, 1.18f}, {1, 1}, 0.1f}};
+    for (const Step& step : Steps)
+        co_await Motion::PlayUnscaled(step.seconds, [this, &step, appears = &step == Steps](float part) {
+            float eased = Motion::EaseOut(part);
+            Vector2 scale = step.from + (step.to - step.from) * eased;
+            Object().SetLocalScale({scale.x, scale.y, 1});
+            canvasGroup->SetAlpha(appears ? eased : 1);
+            Place();
+        });
+}
+
+void TutorialDialogBoxBehaviour::ReplayAlphaPulse(float lowAlpha, float duration) {
+    Object().SetActive(true);
+    if (Object().IsActive()) StartTransition(Pulse(Clamp01(lowAlpha), std::max(duration, 0.01f)));
+}
+
+Routine TutorialDialogBoxBehaviour::Pulse(float lowAlpha, float duration) {
+    float start = canvasGroup->Alpha();
+    co_await Motion::PlayUnscaled(duration / 2,
+                                  [=, this](float part) { canvasGroup->SetAlpha(Lerp(start, lowAlpha, part)); });
+    co_await Motion::PlayUnscaled(duration / 2,
+                                  [=, this](float part) { canvasGroup->SetAlpha(Lerp(lowAlpha, 1, part)); });
+}
+
+// ---- hiding ----
+
+void TutorialDialogBoxBehaviour::DisableWithFade(float delay, float fadeDuration) {
+    if (Object().IsActive()) StartTransition(FadeOut(delay, std::max(fadeDuration, 0.01f)));
+    else Disable();
+}
+
+Routine TutorialDialogBoxBehaviour::FadeOut(float delay, float duration) {
+    if (delay > 0) co_await UnscaledSeconds(delay);
+    float start = canvasGroup->Alpha();
+    co_await Motion::PlayUnscaled(duration, [=, this](float part) { canvasGroup->SetAlpha(start * (1 - part)); });
+    Disable();
+}
+
+void TutorialDialogBoxBehaviour::Disable() {
+    target = nullptr;
+    ForgetOverrides();
+    SetPointerVisible(false);
+    canvasGroup->SetAlpha(0);
+    Object().SetActive(false);  // ends the transition as well
+}
+
+// ---- settings of one showing ----
+
+void TutorialDialogBoxBehaviour::SetPointerVisible(bool isVisible) {
+    pointerRect->Object().SetActive(isVisible);
+    pointerAnimStartTime = Time::UnscaledNow();
+    Place();
+}
+
+void TutorialDialogBoxBehaviour::SetPointerAnchoredXOverride(std::optional<float> x) {
+    pointerX = x;
+    Place();
+}
+void TutorialDialogBoxBehaviour::SetPointerAnchoredYOverride(std::optional<float> y) {
+    pointerY = y;
+    Place();
+}
+void TutorialDialogBoxBehaviour::SetDialogRootExtraOffsetXOverride(std::optional<float> x) {
+    rootOffsetX = x;
+    Place();
+}
+void TutorialDialogBoxBehaviour::SetDialogBgExtraOffsetXOverride(std::optional<float> x) {
+    frameOffsetX = x;
+    Place();
+}
+void TutorialDialogBoxBehaviour::SetDialogTopNearTarget(bool staysNear) {
+    keepDialogTopNearTarget = staysNear;
+    Place();
+}
+
+// ---- size and place ----
+
+void TutorialDialogBoxBehaviour::ResizeDialogToFitText() {
+    float letters = label->RenderedWidth() + label->FontSize() * bubbleMinExtraCharWidth;
+    float width = std::max(bubbleMinWidth, letters + bubbleHorizontalPadding);
+    float height = std::max(authored.frameSize.y, label->PreferredHeight() + bubbleVerticalPadding);
+    dialogBgRect->SetSizeDifference({width, height});
+    // It grows upwards, away from the target.
+    dialogBgRect->SetAnchoredPosition(
+        {dialogBgRect->AnchoredPosition().x, authored.frame.y + (height - authored.frameSize.y) / 2});
+}
+
+void TutorialDialogBoxBehaviour::OnAfterFrame() { Place(); }
+
+void TutorialDialogBoxBehaviour::Place() {
+    const Canvas* parent = Object().Parent() ? Canvas::Of(*Object().Parent()) : nullptr;
+    if (!parent || !target) return;
+    const RectTransform& canvas = *parent->GetComponent<RectTransform>();
+    std::optional<Vector2> point = FindTarget(canvas);
+    if (!point) return;
+    Vector2 shift{rootOffsetX.value_or(dialogRootExtraOffsetX), 0};
+    GetComponent<RectTransform>()->SetAnchoredPosition(*point - authored.top + shift);
+    PlaceFrame(canvas, point->x);
+}
+
+std::optional<Vector2> TutorialDialogBoxBehaviour::FindTarget(const RectTransform& canvas) const {
+    const Canvas* ownCanvas = canvas.GetComponent<Canvas>();
+    const RectTransform* control = RectTransform::Of(*target);
+    if (const Canvas* controlCanvas = control ? Canvas::Of(*target) : nullptr) {
+        Vector2 pixel = RectTransform::WorldToScreen(control->WorldCenter(), controlCanvas->CurrentCamera());
+        std::optional<Vector2> place = canvas.ScreenToLocal(pixel, ownCanvas->CurrentCamera());
+        if (place) return *place + Vector2{worldOffset.x, worldOffset.y};
+    }
+    const Camera* camera = Camera::Main();
+    if (!camera) return std::nullopt;
+    Vector3 seen = camera->WorldToViewport(target->Position() + worldOffset);
+    if (seen.z <= 0) return std::nullopt;
+    return canvas.LocalRect().At({seen.x, seen.y});
+}
+
+void TutorialDialogBoxBehaviour::PlaceFrame(const RectTransform& canvas, float targetX) {
+    float width = dialogBgRect->SizeDifference().x;
+    float reach = canvas.Width() / 2 - Object().LocalScale().x * width / 2 - screenPadding;
+    float shift = frameOffsetX.value_or(dialogBgExtraOffsetX) + ClampLowFirst(targetX, -reach, reach) - targetX;
+    float frameX = authored.frame.x + shift;
+    dialogBgRect->SetAnchoredPosition({frameX, dialogBgRect->AnchoredPosition().y});
+
+    float topReach = width / 2 - TopToCorner;
+    float topX = keepDialogTopNearTarget ? ClampLowFirst(authored.top.x, frameX - topReach, frameX + topReach)
+                                         : authored.top.x + shift;
+    dialogTopRect->SetAnchoredPosition({topX, authored.top.y});
+    if (pointerRect->Object().IsActiveSelf()) PlacePointer(topX - authored.top.x);
+}
+
+void TutorialDialogBoxBehaviour::PlacePointer(float shift) {
+    constexpr float BobsPerSecond = 1.25f, BobHeight = 10;
+    float bob = std::sin(2 * Pi * BobsPerSecond * (Time::UnscaledNow() - pointerAnimStartTime));
+    float x = pointerX.value_or(authored.pointer.x);
+    float y = pointerY.value_or(authored.pointer.y + pointerExtraYOffset);
+    pointerRect->SetAnchoredPosition({shift + x, y + BobHeight * bob});
+    float scale = 1 + 0.05f * bob;
+    pointerRect->Object().SetLocalScale({scale, scale, 1});
+}
+
+}

@@ -1,0 +1,44 @@
+#include "game/interface/bubbles/TutorialLabelBehaviour.h"
+
+#include "engine/render/Camera.h"
+#include "engine/scene/ComponentType.h"
+#include "game/interface/framework/LocalizedRichText.h"
+#include "game/interface/framework/Motion.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(TutorialLabelBehaviour)
+
+void TutorialLabelBehaviour::ActivateLocalized(const std::string& textId, const std::string& fallback,
+                                               SceneObject& parent, Vector3 newOffset) {
+    parentTransform = &parent;
+    offset = newOffset;
+    Object().SetActive(true);
+    labelLocalized->Object().SetActive(false);
+    labelLocalized->SetTextId(textId, fallback);
+}
+
+void TutorialLabelBehaviour::Disable() {
+    parentTransform = nullptr;
+    Object().SetActive(false);
+}
+
+void TutorialLabelBehaviour::OnAfterFrame() {
+    const Camera* camera = Camera::Main();
+    if (!parentTransform || !camera) return;
+    Object().SetPosition(parentTransform->Position() + offset);
+    // The upper edge belongs to the title of the level.
+    constexpr float LowestTitle = 0.87f;
+    bool isReadable = camera->WorldToViewport(Object().Position()).y < LowestTitle;
+    if (isReadable == labelLocalized->Object().IsActiveSelf()) return;
+    labelLocalized->Object().SetActive(isReadable);
+    if (isReadable) StartRoutine(Appear());
+}
+
+Routine TutorialLabelBehaviour::Appear() {
+    co_await Motion::Play(0.25f, [this](float part) { labelLocalized->Object().SetLocalScale(Motion::EaseOut(part)); });
+}
+
+}

@@ -1,0 +1,73 @@
+#include "game/interface/cards/EquipItemView.h"
+
+#include <algorithm>
+
+#include "engine/scene/ComponentType.h"
+#include "game/interface/framework/RepeatedChild.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/tables/ItemTable.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/rules/tables/WeaponQualityOfStarTable.h"
+#include "game/rules/weapons/FightValueHelper.h"
+#include "game/rules/weapons/WeaponData.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(EquipItemView)
+
+namespace {
+
+// Gear adds a share to the hero's power, weapons have a power of their own.
+std::string PowerText(const ItemData& item, const ItemTableRow* row) {
+    if (row && row->BigType == BigType::Equipment)
+        return fmt::format("{:.2f}%", 100 * FightValueHelper::CalcTermFightValueWithAttributeLinkedBuffs(item.Terms()));
+    return LocalizedNumberFormatter::Format(FightValueHelper::CalcEquipFightValue(item));
+}
+
+bool CanBeRaised(const ItemData& item) {
+    if (item.Level >= FightValueHelper::GetMaxLevel(item)) return false;
+    std::vector<NeedItemEntry> materials = FightValueHelper::GetLevelUpMaterials(item);
+    return !materials.empty() && std::ranges::all_of(materials, [](const NeedItemEntry& material) {
+        return InventoryFlowRuntime::Model().GetItemCount(material.ItemId) >= material.Count;
+    });
+}
+
+}
+
+void EquipItemView::ShowItem(const ItemData& item, const ItemTableRow* row) {
+    int levelAtFirst = item.Attributes.TryGetInt(AttrKeys::InitLevel).value_or(0);
+    levelText->SetText(LanguageTable::Format("ui-level-single", levelAtFirst >= 1 ? levelAtFirst : item.Level));
+    powerText->SetText(PowerText(item, row));
+    RepeatedChild::Show(*starListRoot, FightValueHelper::GetMaxStar(item));
+    newRoot->SetActive(item.IsNew());
+    upTipsLevelText->SetText(fmt::format("{}/{}", item.Level, FightValueHelper::GetMaxLevel(item)));
+    upTipsRoot->SetActive(CanBeRaised(item));
+}
+
+void EquipItemView::RefreshForTipsFromWeapon(const WeaponData* weapon, int level) {
+    if (!weapon) return Clear();
+    Unbind();
+    const ItemTableRow* row = ItemTable::Get(ItemTable::GetWeaponId(weapon->ID()));
+    ShowPicture(row);
+    levelText->SetText(LanguageTable::Format("ui-level-single", level));
+    const WeaponUpgrade* stage = weapon->GetCurrentUpgrade();
+    powerText->SetText(LocalizedNumberFormatter::Format(stage ? stage->Power() : 0));
+    const WeaponQualityOfStarTableRow* quality = row ? WeaponQualityOfStarTable::Get(row->Quality) : nullptr;
+    RepeatedChild::Show(*starListRoot, quality ? quality->MaxStar : 1);
+    HideMarks();
+}
+
+void EquipItemView::ShowNothing() {
+    levelText->SetText("");
+    powerText->SetText("");
+    RepeatedChild::Show(*starListRoot, 0);
+    HideMarks();
+}
+
+void EquipItemView::HideMarks() {
+    for (const auto& mark : {newRoot, upTipsRoot, selectedRoot, lockRoot}) mark->SetActive(false);
+}
+
+}

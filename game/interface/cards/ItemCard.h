@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+
+#include "game/interface/cards/ImageSwitcher.h"
+#include "game/rules/inventory/ItemData.h"
+
+namespace Tolvane {
+
+struct ItemTableRow;
+
+// Base of the cards that show what the player owns or gets: a picture on the ground of its quality. A card may be
+// filled before it was ever active, and again and again:
+//
+//     row.GetComponent<ItemCard>()->Refresh(item, [this](SceneObject& card, ItemData& item) { Choose(item); });
+//
+// Rewards that lie in no inventory yet are shown the same way:
+//
+//     ItemData coins(CurrencyController::CoinItemId);
+//     coins.Count = 50;
+//     card.Refresh(&coins);
+//
+// "Widgets/Item Card" is for everything that is counted, "Widgets/Equip Card" for weapons and gear.
+class ItemCard : public Engine::Component {
+public:
+    using ItemClicked = std::function<void(Engine::SceneObject& card, ItemData& item)>;
+
+    // Without an item the card is cleared.
+    void Refresh(ItemData* item, ItemClicked onItemClicked = {});
+    void Clear();
+    // Empty once the item is gone; presses are told only until then.
+    ItemData* BoundItem() const { return boundItem.Get(); }
+
+    Engine::Sprite* Picture() const { return icon->CurrentSprite(); }
+
+    void OnCreated() override;
+
+protected:
+    // The row is empty for what the item table does not know.
+    virtual void ShowItem(const ItemData& item, const ItemTableRow* row) = 0;
+    virtual void ShowNothing() = 0;
+    void ShowPicture(const ItemTableRow* row);
+    void Unbind();
+
+private:
+    void OnClicked();
+
+    Engine::Ref<ItemData> boundItem;
+    ItemClicked itemClicked;
+    Engine::Ref<Engine::Image> icon;
+    Engine::Ref<ImageSwitcher> face, mark;  // by quality, lowest first
+    BOOST_DESCRIBE_CLASS(ItemCard, (Engine::Component), (), (), (icon, face, mark))
+};
+
+}

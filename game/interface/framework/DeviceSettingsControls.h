@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/ui/Slider.h"
+#include "engine/ui/text/Label.h"
+#include "game/services/AudioController.h"
+
+namespace Tolvane {
+
+// The volumes, the picture's quality and the buzz, as the player sets them in the menu and in a pause. It sits on
+// whatever holds the fields of content/templates/Widgets/Device Settings.xml and follows changes from elsewhere.
+class DeviceSettingsControls : public Engine::Component {
+public:
+    void OnCreated() override;
+    void OnEnabled() override;
+
+private:
+    struct VolumeField {
+        Engine::Ref<Engine::Slider> slider;
+        Engine::Ref<Engine::Label> value;
+    };
+    VolumeField FindVolume(std::string_view name, std::string_view valueName) const;
+    void ShowVolume(AudioType type, float volume);
+    void ShowSwitches();
+
+    void OnSoundMoved(float volume) { AudioController::SetVolume(AudioType::Sound, volume); }
+    void OnMusicMoved(float volume) { AudioController::SetVolume(AudioType::Music, volume); }
+    void OnHdClicked();
+    void OnTouchClicked();
+
+    VolumeField sound, music;
+    Engine::Ref<Engine::SceneObject> hdCheck, touchCheck;
+    BOOST_DESCRIBE_CLASS(DeviceSettingsControls, (Engine::Component), (), (), ())
+};
+
+}

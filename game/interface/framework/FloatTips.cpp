@@ -1,0 +1,66 @@
+#include "game/interface/framework/FloatTips.h"
+
+#include <memory>
+
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Resources.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/text/Label.h"
+#include "game/services/Pool.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float LifetimeSeconds = 1, MoveUpUnits = 140;
+constexpr int LowestOrder = 10000, OrderCount = 512;
+
+}
+
+// On the toast's template: "Root" is what rises, with the label in it.
+class FloatTipsView : public Component {
+public:
+    void OnCreated() override {
+        if (SceneObject* root = Object().FindChild("Root")) moveRoot = RectTransform::Of(*root);
+        if (moveRoot) restPosition = moveRoot->AnchoredPosition();
+    }
+    void Play(std::string_view text) {
+        if (auto* label = GetComponentInChildren<Label>(Include::Inactive)) label->SetText(std::string(text));
+        rising.Stop();
+        rising = StartRoutine(Rise());
+    }
+
+private:
+    Routine Rise() {
+        for (float elapsed = 0; elapsed < LifetimeSeconds; elapsed += Time::UnscaledDelta()) {
+            if (moveRoot)
+                moveRoot->SetAnchoredPosition(restPosition + Vector2{0, MoveUpUnits * elapsed / LifetimeSeconds});
+            co_await NextFrame();
+        }
+        Object().SetActive(false);
+    }
+
+    Ref<RectTransform> moveRoot;
+    Vector2 restPosition;
+    RoutineHandle rising;
+    BOOST_DESCRIBE_CLASS(FloatTipsView, (Component), (), (), ())
+};
+ENGINE_COMPONENT(FloatTipsView)
+
+void FloatTips::Show(std::string_view message) {
+    static int shown = 0;
+    const SceneObject* stored = Resources::LoadTemplate("Prefab/FloatTips");
+    if (!stored)
+        return Log::Warning("[FloatTips] content/templates/Prefab/FloatTips.xml is missing: nobody reads \"{}\"",
+                            message);
+    SceneObject* toast = PoolManager::PoolOf(*stored).GetPooledObject();
+    // The newest in front.
+    if (auto* canvas = toast->GetComponent<Canvas>()) canvas->SetOrder(LowestOrder + shown++ % OrderCount);
+    toast->GetOrAddComponent<FloatTipsView>().Play(message);
+}
+
+}

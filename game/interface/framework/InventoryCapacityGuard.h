@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+
+#include "game/rules/inventory/InventoryFlowModel.h"
+
+namespace Tolvane {
+
+// Asked before anything puts new weapons or gear into the backpack.
+class InventoryCapacityGuard {
+public:
+    static bool HasEmptySlot(InventoryTab tab);
+    // Without a free place they answer no, and the player is shown the two ways out.
+    static bool CheckWeaponsTabOrPrompt() { return CheckOrPrompt(InventoryTab::Weapons); }
+    static bool CheckEquipmentTabOrPrompt() { return CheckOrPrompt(InventoryTab::Equipment); }
+
+    // Where the ways out lead. The pages of the backpack say so when they exist.
+    static inline std::function<void()> OpenInventoryPage, OpenRecyclePage;
+
+private:
+    static bool CheckOrPrompt(InventoryTab tab);
+};
+
+}

@@ -1,0 +1,53 @@
+#include "game/interface/framework/LocalizedRichText.h"
+
+#include "engine/scene/ComponentType.h"
+#include "engine/ui/text/Label.h"
+#include "game/rules/tables/LanguageTable.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(LocalizedRichText)
+
+void LocalizedRichText::SetTextId(const std::string& newTextId) {
+    textId = newTextId;
+    ApplyLocalizedText();
+}
+
+void LocalizedRichText::SetTextId(const std::string& newTextId, const std::string& newFallback) {
+    fallbackText = newFallback;
+    SetTextId(newTextId);
+}
+
+void LocalizedRichText::ApplyLocalizedText() {
+    auto* label = GetComponent<Label>();
+    if (!label || textId.empty()) return;
+    std::vector<std::string> values;
+    for (const LocalizedTextArgument& argument : arguments) {
+        if (argument.argumentType == LocalizedTextArgumentType::Float)
+            values.push_back(LocalizedNumberFormatter::FormatArgumentIfNumber(argument.floatValue));
+        else if (argument.argumentType == LocalizedTextArgumentType::Integer)
+            values.push_back(LocalizedNumberFormatter::FormatArgumentIfNumber(argument.intValue));
+        else values.push_back(argument.stringValue);
+    }
+    std::string shown = LanguageTable::Get(textId, fallbackText);
+    // Without arguments braces stay as they are written.
+    if (!values.empty()) shown = LanguageTable::ApplyFormat(shown, values);
+    if (!shown.empty()) label->SetText(shown);
+}
+
+std::string LocalizedRichText::GetTemplateText() const {
+    return textId.empty() ? std::string() : LanguageTable::Get(textId, fallbackText);
+}
+
+void LocalizedRichText::OnEnabled() {
+    LanguageTable::LanguageChanged.Add(this, &LocalizedRichText::ApplyLocalizedText);
+    if (applyOnEnable) ApplyLocalizedText();
+}
+
+void LocalizedRichText::OnDisabled() {
+    LanguageTable::LanguageChanged.Remove(this, &LocalizedRichText::ApplyLocalizedText);
+}
+
+}

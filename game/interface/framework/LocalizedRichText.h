@@ -1,0 +1,47 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace Tolvane {
+
+enum class LocalizedTextArgumentType { String = 0, Integer = 1, Float = 2 };
+BOOST_DESCRIBE_ENUM(LocalizedTextArgumentType, String, Integer, Float)
+
+struct LocalizedTextArgument {
+    LocalizedTextArgumentType argumentType = LocalizedTextArgumentType::String;
+    std::string stringValue;
+    int intValue = 0;
+    float floatValue = 0;
+    BOOST_DESCRIBE_CLASS(LocalizedTextArgument, (), (argumentType, stringValue, intValue, floatValue), (), ())
+};
+
+// Keeps the label on its object in the player's language:
+//
+//     <Label size="40"/>
+//     <LocalizedRichText textId="ui_Button_OK"/>
+class LocalizedRichText : public Engine::Component {
+public:
+    const std::string& TextId() const { return textId; }
+    void SetTextId(const std::string& newTextId);
+    void SetTextId(const std::string& newTextId, const std::string& newFallback);
+    void ApplyLocalizedText();
+    // The text of the present language with its placeholders as they are written.
+    std::string GetTemplateText() const;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    std::string textId;
+    std::string fallbackText;
+    bool applyOnEnable = true;
+    std::vector<LocalizedTextArgument> arguments;  // for {0}, {1} ... in the text
+    BOOST_DESCRIBE_CLASS(LocalizedRichText, (Engine::Component), (), (),
+                         (textId, fallbackText, applyOnEnable, arguments))
+};
+
+}

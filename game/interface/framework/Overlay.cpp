@@ -1,0 +1,89 @@
+#include "game/interface/framework/Overlay.h"
+
+#include "engine/core/Time.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Layers.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/HitTester.h"
+#include "engine/ui/Image.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+constexpr int AboveEverything = 32767;
+
+class OverlayRunner : public Component {
+public:
+    static OverlayRunner& Instance() {
+        static Ref<OverlayRunner> instance;
+        if (!instance) {
+            SceneObject& object = SceneObject::Create("[OverlayFader]");
+            object.SurviveSceneLoads();
+            instance = &object.AddComponent<OverlayRunner>();
+        }
+        return *instance;
+    }
+
+    void OnCreated() override {
+        SceneObject& layer = SceneObject::Create("OverlayCanvas", &Object());
+        layer.SetLayer(Layers::Number("UI"));
+        Canvas& canvas = layer.AddComponent<Canvas>();
+        canvas.SetOrder(AboveEverything);
+        layer.AddComponent<HitTester>();
+        SceneObject& mask = SceneObject::Create("Mask", &layer);
+        RectTransform::Ensure(mask).SetAnchors({0, 0}, {1, 1});
+        RectTransform::Ensure(mask).SetOffsets({}, {});
+        group = &mask.AddComponent<CanvasGroup>();
+        group->SetInteractable(false);
+        mask.AddComponent<Image>().SetColor(Color::Black);
+        ApplyAlpha(0);
+    }
+
+    void FadeTo(float alpha, float duration, std::function<void()> onComplete) {
+        fade.Stop();
+        if (duration > 0) {
+            fade = StartRoutine(Fade(alpha, duration, std::move(onComplete)));
+            return;
+        }
+        ApplyAlpha(alpha);
+        if (onComplete) onComplete();
+    }
+
+private:
+    void ApplyAlpha(float alpha) {
+        group->SetAlpha(alpha);
+        group->SetBlocksHits(alpha > 0.001f);
+    }
+
+    Routine Fade(float alpha, float duration, std::function<void()> onComplete) {
+        float start = group->Alpha();
+        for (float elapsed = 0; elapsed < duration;) {
+            elapsed += Time::UnscaledDelta();
+            ApplyAlpha(Lerp(start, alpha, elapsed / duration));
+            co_await NextFrame();
+        }
+        ApplyAlpha(alpha);
+        if (onComplete) onComplete();
+    }
+
+    Ref<CanvasGroup> group;
+    RoutineHandle fade;
+    BOOST_DESCRIBE_CLASS(OverlayRunner, (Component), (), (), ())
+};
+ENGINE_COMPONENT(OverlayRunner)
+
+}
+
+void Overlay::Show(float duration, std::function<void()> onComplete) {
+    OverlayRunner::Instance().FadeTo(1, duration, std::move(onComplete));
+}
+
+void Overlay::Hide(float duration, std::function<void()> onComplete) {
+    OverlayRunner::Instance().FadeTo(0, duration, std::move(onComplete));
+}
+
+}

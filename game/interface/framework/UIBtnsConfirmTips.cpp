@@ -1,0 +1,66 @@
+#include "game/interface/framework/UIBtnsConfirmTips.h"
+
+#include <algorithm>
+
+#include "engine/scene/ComponentType.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/framework/UIController.h"
+#include "game/rules/tables/LanguageTable.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(UIBtnsConfirmTips)
+
+void UIBtnsConfirmTips::Init() {
+    auto listen = [this](const char* path, auto operation) {
+        SceneObject* child = Object().FindChild(path);
+        if (auto* button = child ? child->GetComponent<Button>() : nullptr) button->Clicked.Add(this, operation);
+    };
+    listen("OK/abandonbg", &UIBtnsConfirmTips::OnOKClicked);
+    listen("Cancel/abandonbg", &UIBtnsConfirmTips::OnCancelClicked);
+}
+
+void UIBtnsConfirmTips::Open(Question question) {
+    std::vector<UIPage*> below = UIController::DisplayedPages();
+    UIController::ShowPage<UIBtnsConfirmTips>();
+    auto* page = UIController::GetPage<UIBtnsConfirmTips>();
+    if (!page) return;
+    // Some pages lie higher than a dialog usually does, and may ask as well.
+    if (Engine::Canvas* canvas = page->Canvas();
+        canvas && !below.empty() && below.back() != page && below.back()->Canvas())
+        canvas->SetOrder(std::max(page->SortingOrder(), below.back()->Canvas()->Order() + 1));
+    auto orUsual = [](const std::string& text, const char* textId) {
+        return text.empty() ? LanguageTable::Get(textId) : text;
+    };
+    page->SetLabel("SpoilsOfWarBG/TitlBG/TitlTipsText", orUsual(question.title, "ui_CommonTitle_Note"));
+    page->SetLabel("SpoilsOfWarBG/Des", question.description);
+    page->SetLabel("OK/Text", orUsual(question.okText, "ui_Button_OK"));
+    page->SetLabel("Cancel/Text", orUsual(question.cancelText, "WorkShop-Cancel"));
+    page->asked = std::move(question);
+}
+
+void UIBtnsConfirmTips::Close() {
+    asked = {};
+    UIController::HidePage<UIBtnsConfirmTips>();
+}
+
+void UIBtnsConfirmTips::PlayHideAnimation() { Object().SetActive(false); }
+
+void UIBtnsConfirmTips::OnOKClicked() { Answer(asked.onConfirm); }
+void UIBtnsConfirmTips::OnCancelClicked() { Answer(asked.onCancel); }
+
+void UIBtnsConfirmTips::Answer(const std::function<void()>& action) {
+    std::function<void()> remembered = action;
+    Close();
+    if (remembered) remembered();
+}
+
+void UIBtnsConfirmTips::SetLabel(std::string_view path, const std::string& text) {
+    SceneObject* child = Object().FindChild(path);
+    if (auto* label = child ? child->GetComponent<Label>() : nullptr) label->SetText(text);
+}
+
+}

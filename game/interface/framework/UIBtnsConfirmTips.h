@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "game/interface/framework/UIPage.h"
+
+namespace Tolvane {
+
+// A question with two answers. It closes before it calls back, so an answer may ask the next question.
+class UIBtnsConfirmTips : public UIPage {
+public:
+    struct Question {
+        std::string description;
+        std::function<void()> onConfirm, onCancel;
+        std::string title, okText, cancelText;  // empty: the usual words
+    };
+    static void Open(Question question);
+    void Close();
+
+    void Init() override;
+    void PlayShowAnimation() override {}
+    void PlayHideAnimation() override;
+    int SortingOrder() const override { return 290; }
+
+private:
+    void Answer(const std::function<void()>& action);
+    void OnOKClicked();
+    void OnCancelClicked();
+    void SetLabel(std::string_view path, const std::string& text);
+
+    Question asked;
+    BOOST_DESCRIBE_CLASS(UIBtnsConfirmTips, (UIPage), (), (), ())
+};
+
+}

@@ -1,0 +1,60 @@
+#include "game/interface/framework/UIIdleBounceScale.h"
+
+#include <algorithm>
+
+#include "engine/core/Color.h"
+#include "engine/core/Random.h"
+#include "engine/core/Time.h"
+#include "engine/scene/ComponentType.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(UIIdleBounceScale)
+
+namespace {
+
+// Up, a little too far back, and to rest.
+const Curve Hop{{{0, 0, 0, 0}, {0.18f, 1, 0, 0}, {0.42f, -0.24f, 0, 0}, {0.68f, 0.08f, 0, 0}, {1, 0, 0, 0}}};
+
+}
+
+void UIIdleBounceScale::OnCreated() {
+    if (!targetRectTransform) targetRectTransform = RectTransform::Of(Object());
+    if (targetRectTransform) baseScale = targetRectTransform->Object().LocalScale();
+}
+
+void UIIdleBounceScale::OnEnabled() {
+    if (playOnEnable) Play();
+}
+
+void UIIdleBounceScale::Play() {
+    Stop();
+    if (targetRectTransform) bouncing = StartRoutine(Bounce());
+}
+
+void UIIdleBounceScale::Stop() {
+    bouncing.Stop();
+    if (targetRectTransform) targetRectTransform->Object().SetLocalScale(baseScale);
+}
+
+float UIIdleBounceScale::Delta() const { return useUnscaledTime ? Time::UnscaledDelta() : Time::Delta(); }
+
+Routine UIIdleBounceScale::Bounce() {
+    float pause = startDelay;
+    while (true) {
+        for (float waited = 0; waited < pause; waited += Delta()) co_await NextFrame();
+        float duration = std::max(bounceDuration, 0.01f);
+        for (float elapsed = Delta(); elapsed < duration; elapsed += Delta()) {
+            float factor = 1 + Hop.At(elapsed / duration) * bounceStrength;
+            targetRectTransform->Object().SetLocalScale(baseScale * Vector3{factor, factor, 1});
+            co_await NextFrame();
+        }
+        targetRectTransform->Object().SetLocalScale(baseScale);
+        co_await NextFrame();
+        pause = intervalMin < intervalMax ? Random::Range(intervalMin, intervalMax) : intervalMin;
+    }
+}
+
+}

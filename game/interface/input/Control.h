@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/interface/input/IControlBehavior.h"
+#include "game/services/GameServices.h"
+
+namespace Tolvane {
+
+class GamepadData;
+
+// Which device steers the hero, and the switch that takes the controls away in pauses, at exits and after death.
+class Control {
+public:
+    static void Init(InputType inputType, GamepadData* gamepadData = nullptr);
+    static bool IsInitialized() { return isInitialized; }
+
+    static InputType CurrentInputType() { return inputType; }
+    static void ChangeInputType(InputType newType);
+    static inline Engine::Event<InputType> OnInputChanged;
+
+    // What steers at this moment; empty when it is gone.
+    static IControlBehavior* CurrentControl() { return currentControl.Get(); }
+    static void SetControl(IControlBehavior* control) { currentControl = control; }
+    static bool IsControlValid() { return CurrentControl() != nullptr; }
+
+    // Both let go of whatever was held.
+    static void EnableMovementControl();
+    static void DisableMovementControl();
+
+    static GamepadData* ButtonIcons() { return gamepadData.Get(); }
+
+private:
+    static inline InputType inputType = InputType::Keyboard;
+    static inline bool isInitialized = false;
+    static inline Engine::Ref<IControlBehavior> currentControl;
+    static inline Engine::Ref<GamepadData> gamepadData;
+};
+
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/core/Vector.h"
+#include "game/services/GameServices.h"
+
+namespace Tolvane {
+
+// What steers the hero on this device.
+class ControlUtils {
+public:
+    static InputType GetCurrentInputType();  // the on-screen joystick when nobody has said otherwise
+    // Without a touch screen, movement keys and a gamepad's left stick steer beside the joystick.
+    static bool SupportsKeyboardWasdAlongsideJoystick();
+};
+
+}

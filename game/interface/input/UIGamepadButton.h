@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "game/interface/input/Control.h"
+#include "game/interface/input/GamepadButtonType.h"
+
+namespace Tolvane {
+
+// The screens whose buttons a gamepad may press, as flags.
+enum class UIGamepadButtonTag {
+    None = 0,
+    Settings = 1,
+    MainMenu = 2,
+    Weapons = 4,
+    Characters = 8,
+    Game = 16,
+    Pause = 32,
+    Complete = 64,
+    CharacterSuggestion = 128,
+    GameOver = 256
+};
+
+constexpr UIGamepadButtonTag operator|(UIGamepadButtonTag a, UIGamepadButtonTag b) {
+    return static_cast<UIGamepadButtonTag>(static_cast<int>(a) | static_cast<int>(b));
+}
+constexpr bool HaveCommon(UIGamepadButtonTag a, UIGamepadButtonTag b) {
+    return (static_cast<int>(a) & static_cast<int>(b)) != 0;
+}
+// In templates: buttonTag="Game; Pause".
+bool ParseText(std::string_view text, UIGamepadButtonTag& value);
+
+// Lets a gamepad button press the button on its object while one of its screens is shown, and shows which one does.
+class UIGamepadButton : public Engine::Component {
+public:
+    static UIGamepadButtonTag ActiveButtonTags() { return activeButtonTags; }
+    static void EnableTag(UIGamepadButtonTag tag);
+    static void DisableTag(UIGamepadButtonTag tag);
+    static void DisableAllTags() { activeButtonTags = UIGamepadButtonTag::None; }
+
+    GamepadButtonType ButtonType() const { return buttonType; }
+    bool IsInFocus() const { return isInFocus; }
+    void SetFocus(bool focus);
+
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    void UpdateIcon();
+    void OnButtonClick();
+
+    static inline UIGamepadButtonTag activeButtonTags = UIGamepadButtonTag::MainMenu;
+
+    GamepadButtonType buttonType = GamepadButtonType::A;
+    UIGamepadButtonTag buttonTag = UIGamepadButtonTag::None;
+    UIGamepadButtonTag buttonsToDisable = UIGamepadButtonTag::None, buttonsToEnable = UIGamepadButtonTag::None;
+    bool isInFocus = true;
+    bool showGamepadButtonHint = false;
+    Engine::Ref<Engine::Image> gamepadButtonIcon;
+    Engine::Ref<Engine::Button> button;
+    BOOST_DESCRIBE_CLASS(UIGamepadButton, (Engine::Component), (), (),
+                         (buttonType, buttonTag, buttonsToDisable, buttonsToEnable, isInFocus, showGamepadButtonHint,
+                          gamepadButtonIcon))
+};
+
+}

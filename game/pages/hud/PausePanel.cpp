@@ -1,0 +1,104 @@
+#include "game/pages/hud/PausePanel.h"
+
+#include "engine/core/Time.h"
+#include "engine/scene/ComponentType.h"
+#include "game/flow/GameController.h"
+#include "game/interface/framework/Motion.h"
+#include "game/interface/framework/Overlay.h"
+#include "game/interface/framework/PageParts.h"
+#include "game/interface/input/Control.h"
+#include "game/services/AudioController.h"
+#include "game/world/level/LevelController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(PausePanel)
+
+namespace {
+
+constexpr float SwitchSeconds = 0.18f, SwitchDistance = 40;
+
+void Place(CanvasGroup& panel, float x, float alpha) {
+    RectTransform::Of(panel.Object())->SetAnchoredPosition({x, 0});
+    panel.SetAlpha(alpha);
+}
+
+}
+
+void PausePanel::Init() {
+    PageParts parts(*this);
+    popUp = GetComponent<PopUpPanel>();
+    main = parts.Get<CanvasGroup>("Stop");
+    settings = parts.Get<CanvasGroup>("Stop_SetPanel");
+    parts.OnClick("RecoverBtn", this, &PausePanel::OnResumeClicked);
+    parts.OnClick("LeaveBtn", this, &PausePanel::OnLeaveClicked);
+    parts.OnClick("SetBtn", this, &PausePanel::OnSettingsClicked);
+    parts.OnClick("Return", this, &PausePanel::OnReturnClicked);
+}
+
+void PausePanel::Open() {
+    AudioController::PlayButtonSound();
+    Time::SetScale(0);
+    Control::DisableMovementControl();
+    ShowMain();
+    popUp->Open();
+}
+
+void PausePanel::Reset() {
+    Time::SetScale(1);
+    popUp->CloseAtOnce();
+}
+
+void PausePanel::OnResumeClicked() {
+    AudioController::PlayButtonSound();
+    switching.Stop();
+    Time::SetScale(1);
+    Control::EnableMovementControl();
+    popUp->Close();
+}
+
+void PausePanel::OnLeaveClicked() {
+    AudioController::PlayButtonSound();
+    Overlay::Show(Overlay::UsualSeconds, [panel = Ref(this)] {
+        if (panel) panel->LeaveLevel();
+    });
+}
+
+void PausePanel::LeaveLevel() {
+    Reset();
+    LevelController::UnloadLevel();
+    GameController::OnLevelExit();
+    Overlay::Hide(Overlay::UsualSeconds);
+}
+
+void PausePanel::OnSettingsClicked() {
+    AudioController::PlayButtonSound();
+    Switch(*main, *settings, SwitchDistance);
+}
+
+void PausePanel::OnReturnClicked() {
+    AudioController::PlayButtonSound();
+    Switch(*settings, *main, -SwitchDistance);
+}
+
+void PausePanel::ShowMain() {
+    switching.Stop();
+    main->Object().SetActive(true);
+    settings->Object().SetActive(false);
+    Place(*main, 0, 1);
+}
+
+void PausePanel::Switch(CanvasGroup& outgoing, CanvasGroup& incoming, float distance) {
+    switching.Stop();
+    incoming.Object().SetActive(true);
+    switching = StartRoutine(Motion::PlayUnscaled(SwitchSeconds, [&outgoing, &incoming, distance](float part) {
+        float eased = Motion::EaseOut(part);
+        Place(incoming, distance * (1 - eased), eased);
+        Place(outgoing, -distance * eased, 1 - eased);
+        if (part == 1) outgoing.Object().SetActive(false);
+    }));
+}
+
+}

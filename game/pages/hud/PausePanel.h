@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/ui/CanvasGroup.h"
+#include "game/interface/framework/PopUpPanel.h"
+
+namespace Tolvane {
+
+// Holds the run while it is open: go on, change the settings, or leave the level. Time stands still meanwhile.
+class PausePanel : public Engine::Component {
+public:
+    void Init();
+    void Open();
+    // At once; time goes on.
+    void Reset();
+
+private:
+    void OnResumeClicked();
+    void OnLeaveClicked();
+    void OnSettingsClicked();
+    void OnReturnClicked();
+    void LeaveLevel();
+    void ShowMain();
+    // The incoming panel pushes the other one away; it comes from the left with a negative distance.
+    void Switch(Engine::CanvasGroup& outgoing, Engine::CanvasGroup& incoming, float distance);
+
+    Engine::Ref<PopUpPanel> popUp;
+    Engine::Ref<Engine::CanvasGroup> main, settings;
+    Engine::RoutineHandle switching;
+    BOOST_DESCRIBE_CLASS(PausePanel, (Engine::Component), (), (), ())
+};
+
+}

@@ -1,0 +1,147 @@
+#include "game/pages/hud/UIGame.h"
+
+#include "engine/core/Random.h"
+#include "engine/core/Time.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/input/Joystick.h"
+#include "game/interface/input/UIGamepadButton.h"
+#include "game/pages/hud/BossBar.h"
+#include "game/pages/hud/HitFlash.h"
+#include "game/pages/hud/OffscreenTips.h"
+#include "game/pages/hud/PausePanel.h"
+#include "game/pages/hud/UIRoomIndicator.h"
+#include "game/pages/hud/WeaponBarUI.h"
+#include "game/pages/results/RollingCounter.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/rules/tables/TrialLevelTable.h"
+#include "game/services/GameMVCContext.h"
+#include "game/services/SaveController.h"
+#include "game/services/Tween.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/level/ActiveRoom.h"
+#include "game/world/level/LevelController.h"
+#include "game/world/signs/FloatingTextController.h"
+#include "game/world/signs/GameDropHintService.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(UIGame)
+
+namespace {
+
+constexpr float GamepadDelay = 0.3f;
+constexpr float DropHintStep = 84, DropHintBaseY = -180, DropHintLeft = 40;
+constexpr int DropHintsAtOnce = 4;
+constexpr float NoAmmoCooldown = 0.35f;
+constexpr Vector3 NoAmmoOffset{0, 1.8f, 0};
+constexpr Color NoAmmoColor{0, 0.69803923f, 1};
+
+}
+
+void UIGame::Init() {
+    pausePanel->Init();
+    pauseButton->Clicked.Add(this, &UIGame::OnPauseButtonClicked);
+    InitJoystick();
+    weaponBar->Init();
+    LanguageTable::LanguageChanged.Add(this, &UIGame::RefreshAreaText);
+    GameDropHintService::Bind(dropHintTemplate.Get(), RectTransform::Of(*TipsLayerRoot()), DropHintStep,
+                              DropHintsAtOnce, DropHintBaseY, DropHintLeft);
+    RefreshTopHudMode();
+}
+
+void UIGame::InitJoystick() {
+    Control::Init(InputType::UIJoystick);
+    joystick->Init(UIController::MainCanvas() ? UIController::MainCanvas() : Canvas());
+    Control::EnableMovementControl();
+}
+
+void UIGame::PlayShowAnimation() {
+    pausePanel->Reset();
+    pauseButton->Object().SetActive(true);
+    RefreshTopHudMode();
+    Tween::DelayedCall(GamepadDelay, [] {
+        UIGamepadButton::EnableTag(UIGamepadButtonTag::Game);
+        UIGamepadButton::DisableTag(UIGamepadButtonTag::MainMenu);
+    });
+}
+
+void UIGame::PlayHideAnimation() {
+    GameDropHintService::Clear();
+    pausePanel->Reset();
+    offscreenTips->HideAtOnce();
+    bossBar->Reset();
+    hitFlash->Stop();
+}
+
+void UIGame::OnPauseButtonClicked() { pausePanel->Open(); }
+
+// ---- rooms ----
+
+void UIGame::InitRoomsUI(int rooms) {
+    for (const Ref<UIRoomIndicator>& indicator : roomIndicators) Destroy(&indicator->Object());
+    roomIndicators.clear();
+    for (int i = 0; i < rooms; ++i) {
+        auto* indicator = Clone(*roomIndicatorTemplate, roomsHolder.Get()).GetComponent<UIRoomIndicator>();
+        indicator->Init();
+        roomIndicators.push_back(indicator);
+    }
+    UpdateReachedRoomUI(0);
+    RefreshTopHudMode();
+}
+
+void UIGame::UpdateReachedRoomUI(int roomReachedIndex) {
+    if (!roomIndicators.empty())
+        roomIndicators[static_cast<std::size_t>(roomReachedIndex) % roomIndicators.size()]->SetAsReached();
+}
+
+// ---- the upper edge ----
+
+void UIGame::UpdateCoinsText(int newAmount) { coins->Show(newAmount); }
+void UIGame::UpdateDiamondsText(int newAmount) { diamonds->Show(newAmount); }
+
+void UIGame::RefreshAreaText() { areaText->SetText(AreaTitle()); }
+
+std::string UIGame::AreaTitle() const {
+    if (GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::TrialChallenge) {
+        int floor = SaveController::GetSaveObject<LevelSave>("level").ActiveTrialChallengeRowId;
+        const TrialLevelTableRow* row = TrialLevelTable::Get(floor);
+        if (row && !row->DifficultyName.empty()) return LanguageTable::Format(row->DifficultyName, row->NameParam);
+    }
+    return LanguageTable::Format("ui-area-stage", ActiveRoom::CurrentWorldIndex() + 1,
+                                 ActiveRoom::CurrentLevelIndex() + 1);
+}
+
+void UIGame::RefreshTopHudMode() {
+    const LevelData* level = LevelController::CurrentLevelData();
+    bool isBossLevel = level && level->Type() == LevelType::Boss;
+    RefreshAreaText();
+    for (const Ref<SceneObject>& part : notOnBossLevels) part->SetActive(!isBossLevel);
+    if (!isBossLevel) bossBar->Reset();
+    bossBar->Object().SetActive(isBossLevel);
+}
+
+// ---- weapons and hits ----
+
+void UIGame::RefreshWeaponBarBulletCount(bool resetCooldownVisuals) {
+    weaponBar->RefreshBulletCount(resetCooldownVisuals);
+}
+void UIGame::RefreshWeaponBarHudSlots() { weaponBar->RefreshHudSlotVisuals(); }
+void UIGame::PlayHitByLightningEffect() { hitFlash->Play(); }
+
+void UIGame::ShowNoAmmoFloatingText() {
+    CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
+    if (Time::UnscaledNow() < noAmmoFloatingTextCooldownEndTime || !hero) return;
+    noAmmoFloatingTextCooldownEndTime = Time::UnscaledNow() + NoAmmoCooldown;
+    float x = Random::Range(-0.18f, 0.18f), z = Random::Range(-0.06f, 0.06f);
+    FloatingTextController::SpawnFloatingText("NoAmmo", LanguageTable::Get("ui_Hud_NoAmmo"),
+                                              hero->Object().Position() + NoAmmoOffset + Vector3{x, 0, z}, {}, 1,
+                                              NoAmmoColor);
+}
+
+SceneObject* UIGame::TipsLayerRoot() const { return offscreenTips ? &offscreenTips->Object() : nullptr; }
+
+}

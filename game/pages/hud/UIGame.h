@@ -1,0 +1,84 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/interface/framework/UIController.h"
+
+namespace Engine {
+class Button;
+class Label;
+}
+
+namespace Tolvane {
+
+class BossBar;
+class HitFlash;
+class Joystick;
+class OffscreenTips;
+class PausePanel;
+class RollingCounter;
+class UIRoomIndicator;
+class WeaponBarUI;
+
+// The page over a running level: joystick, weapons, what the run has collected, the rooms, and the pause panel.
+// Level, hero and guns tell it what has happened:
+//
+//     if (UIGame* page = UIController::GetPage<UIGame>()) page->UpdateCoinsText(balance);
+class UIGame : public UIPage {
+public:
+    void Init() override;
+    void PlayShowAnimation() override;
+    void PlayHideAnimation() override;
+
+    // A level is loaded: one mark for each of its rooms, the first one reached.
+    void InitRoomsUI(int rooms);
+    void UpdateReachedRoomUI(int roomReachedIndex);
+
+    // The counters roll to what the player owns and has collected in this run.
+    void UpdateCoinsText(int newAmount);
+    void UpdateDiamondsText(int newAmount);
+
+    // With a reset all countdowns of the weapon bar are forgotten: a room begins.
+    void RefreshWeaponBarBulletCount(bool resetCooldownVisuals);
+    // Other weapons have come onto the bar.
+    void RefreshWeaponBarHudSlots();
+
+    // The hero has been hit.
+    void PlayHitByLightningEffect();
+    // Above the hero; not more often than anybody can read it.
+    void ShowNoAmmoFloatingText();
+
+    Tolvane::Joystick* Joystick() const { return joystick.Get(); }
+    Engine::Button* PauseButton() const { return pauseButton.Get(); }
+    // In front of everything but the pause panel: what points at things stands here.
+    Engine::SceneObject* TipsLayerRoot() const;
+
+private:
+    void InitJoystick();
+    void OnPauseButtonClicked();
+    void RefreshAreaText();
+    std::string AreaTitle() const;
+    // On boss levels the boss takes the place of title and counters.
+    void RefreshTopHudMode();
+
+    Engine::Ref<Tolvane::Joystick> joystick;
+    Engine::Ref<WeaponBarUI> weaponBar;
+    Engine::Ref<Engine::Button> pauseButton;
+    Engine::Ref<PausePanel> pausePanel;
+    Engine::Ref<RollingCounter> coins, diamonds;
+    Engine::Ref<Engine::Label> areaText;
+    Engine::Ref<Engine::SceneObject> roomsHolder, roomIndicatorTemplate, dropHintTemplate;
+    std::vector<Engine::Ref<Engine::SceneObject>> notOnBossLevels;
+    Engine::Ref<BossBar> bossBar;
+    Engine::Ref<HitFlash> hitFlash;
+    Engine::Ref<OffscreenTips> offscreenTips;
+
+    std::vector<Engine::Ref<UIRoomIndicator>> roomIndicators;
+    float noAmmoFloatingTextCooldownEndTime = 0;
+    BOOST_DESCRIBE_CLASS(UIGame, (UIPage), (), (),
+                         (joystick, weaponBar, pauseButton, pausePanel, coins, diamonds, areaText, roomsHolder,
+                          roomIndicatorTemplate, dropHintTemplate, notOnBossLevels, bossBar, hitFlash, offscreenTips))
+};
+
+}

@@ -1,0 +1,192 @@
+#include "game/pages/hud/WeaponBarUI.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "engine/scene/ComponentType.h"
+#include "game/world/character/AimRingBehavior.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/weapons/BaseGunBehavior.h"
+#include "game/world/weapons/WeaponsController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(WeaponBarUI)
+
+namespace {
+
+constexpr float CheckedFadeDuration = 0.15f;
+
+BaseGunBehavior* HeldGun() {
+    CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
+    return hero ? hero->Weapon() : nullptr;
+}
+
+int MagazineOf(const WeaponData& weapon) {
+    const WeaponUpgrade* stage = weapon.GetCurrentUpgrade();
+    return stage ? stage->MaxAmmo() : 0;
+}
+
+}
+
+void WeaponBarUI::Init() {
+    for (const char* name : {"Weapon01", "Weapon02", "Weapon03", "Weapon04"})
+        if (SceneObject* child = Object().FindChild(name))
+            slots.emplace_back(&child->GetOrAddComponent<WeaponSlotUI>());
+    if (slots.empty()) return Log::Warning("[WeaponBarUI] slots 为空");
+    for (std::size_t i = 0; i < slots.size(); ++i) slots[i]->Init(static_cast<int>(i));
+    if (SceneObject* checked = Object().FindChild("Checked")) {
+        checkedOverlay = RectTransform::Of(*checked);
+        checkedRestPosition = checkedOverlay->AnchoredPosition();
+        checkedGroup = &checked->GetOrAddComponent<CanvasGroup>();
+        checkedGroup->SetBlocksHits(false);
+    }
+    WeaponsController::NewWeaponSelected.Add(this, &WeaponBarUI::OnWeaponChanged);
+    RefreshHudSlotVisuals();
+}
+
+// ---- what is shown ----
+
+void WeaponBarUI::RefreshHudSlotVisuals() {
+    if (slots.empty()) return;
+    ShowWeapons();
+    SetSelectedSlot(DisplayedSlot(), true);
+    RefreshBulletCount(false);
+}
+
+void WeaponBarUI::OnWeaponChanged() {
+    SetSelectedSlot(DisplayedSlot(), false);
+    ShowWeapons();
+}
+
+void WeaponBarUI::ShowWeapons() {
+    for (int i = 0; i < static_cast<int>(slots.size()); ++i) {
+        WeaponData* weapon = WeaponsController::GetWeaponDataAtHudSlot(i);
+        slots[static_cast<std::size_t>(i)]->Show(WeaponsController::HasUsableInventoryInstance(weapon) ? weapon
+                                                                                                       : nullptr);
+    }
+}
+
+void WeaponBarUI::RefreshBulletCount(bool resetCooldownVisuals) {
+    if (resetCooldownVisuals) {
+        for (const Ref<WeaponSlotUI>& slot : slots) slot->ResetCooldown();
+        isHeldGunReloading = false;
+        SetSelectedSlot(DisplayedSlot(), true);
+    }
+    for (std::size_t i = 0; i < slots.size(); ++i) ShowBulletsOf(*slots[i], static_cast<int>(i), HeldGun());
+}
+
+void WeaponBarUI::ShowBulletsOf(WeaponSlotUI& slot, int index, const BaseGunBehavior* gun) const {
+    const WeaponData* weapon = slot.ShownWeapon();
+    if (!weapon) return;
+    bool isHeld = gun && gun->WeaponDataRef() == weapon;
+    int stored = WeaponsController::GetStoredAmmo(WeaponsController::GetWeaponIndexForHudSlot(index));
+    slot.ShowBullets(isHeld ? gun->CurrentAmmo() : stored, MagazineOf(*weapon));
+}
+
+int WeaponBarUI::DisplayedSlot() const {
+    int slot = WeaponsController::FindHudSlotContainingWeaponIndex(WeaponsController::GetCurrentGameplayWeaponIndex());
+    return slot < static_cast<int>(slots.size()) ? slot : -1;
+}
+
+void WeaponBarUI::SetSelectedSlot(int index, bool instant) {
+    if (slots.empty()) return;
+    currentSelectedSlot = index;
+    for (int i = 0; i < static_cast<int>(slots.size()); ++i)
+        slots[static_cast<std::size_t>(i)]->SetSelected(i == index, instant);
+    if (!checkedOverlay) return;
+    checkedOverlay->Object().SetActive(index >= 0);
+    checkedGroup->SetAlpha(instant ? 1 : 0);
+    PlaceCheckedOverlay();
+}
+
+void WeaponBarUI::PlaceCheckedOverlay() {
+    if (!checkedOverlay || currentSelectedSlot < 0) return;
+    const WeaponSlotUI& slot = *slots[static_cast<std::size_t>(currentSelectedSlot)];
+    checkedOverlay->SetAnchoredPosition(checkedRestPosition + slot.Position() - slots.front()->RestPosition());
+    checkedOverlay->Object().SetLocalScale(slot.Scale());
+    checkedGroup->SetAlpha(MoveTowards(checkedGroup->Alpha(), 1, Time::UnscaledDelta() / CheckedFadeDuration));
+}
+
+// ---- what happens to the guns ----
+
+void WeaponBarUI::OnFrame() {
+    if (slots.empty() || WeaponsController::Weapons().empty()) return;
+    BaseGunBehavior* gun = HeldGun();
+    if (!gun || !FollowGun(*gun)) {
+        for (int i = 0; i < static_cast<int>(slots.size()); ++i)
+            FollowStoredReload(*slots[static_cast<std::size_t>(i)], i);
+        RefreshBulletCount(false);
+    }
+    PlaceCheckedOverlay();
+}
+
+bool WeaponBarUI::FollowGun(BaseGunBehavior& gun) {
+    int index = DisplayedSlot();
+    if (index < 0) return false;
+    WeaponSlotUI& slot = *slots[static_cast<std::size_t>(index)];
+    AimRingBehavior* ring = CharacterBehaviour::GetBehaviour()->AimRing();
+    if (!gun.IsReloading()) {
+        if (!isHeldGunReloading) return false;
+        isHeldGunReloading = false;
+        slot.StopCooldown();
+        if (ring) ring->StopReloadColorTransition();
+        return false;
+    }
+    isHeldGunReloading = true;
+    bool isEmpty = gun.CurrentAmmo() < 1;
+    if (isEmpty && WeaponsController::TrySwitchToEarliestReadyReloadedWeapon(
+                       WeaponsController::GetWeaponIndex(gun.WeaponDataRef())))
+        return true;
+    if (slot.IsCooling()) return false;
+
+    const WeaponUpgrade* stage = gun.GetCurrentUpgrade();
+    float duration = stage ? stage->ReloadCooldown() : 1, remaining = gun.ReloadEndTime() - Time::Now();
+    if (gun.IsManualReload()) {
+        slot.StartCooldownLight(Clamp(remaining, 0.05f, std::max(duration, 0.05f)));
+        if (ring) ring->PlayReloadColorTransition();
+        return false;
+    }
+    if (!isEmpty) return false;
+    // Taken in hand in the middle of its reload, when there was no better one: switching on would go round in circles.
+    bool wasJustTaken =
+        remaining > 0.01f && remaining < 0.85f * duration && Time::Now() - lastAutoSwitchTime < duration;
+    if (wasJustTaken) slot.StartCooldownLight(remaining);
+    else SwitchFromEmptyGun(duration);
+    return !wasJustTaken;
+}
+
+void WeaponBarUI::SwitchFromEmptyGun(float duration) {
+    slots[static_cast<std::size_t>(DisplayedSlot())]->StartCooldown(duration);
+    lastAutoSwitchTime = Time::Now();
+    if (int next = FindNextWeapon(); next >= 0) WeaponsController::SelectWeaponFromHudSlot(next);
+    isHeldGunReloading = HeldGun() && HeldGun()->IsReloading();
+}
+
+// The slot of the next one that can shoot, else of the next one at all.
+int WeaponBarUI::FindNextWeapon() const {
+    int count = static_cast<int>(slots.size()), present = DisplayedSlot(), first = -1;
+    for (int step = 1; step < count; ++step) {
+        int slot = (present + step) % count;
+        int weaponIndex = WeaponsController::GetSelectableWeaponIndexForHudSlot(slot);
+        if (weaponIndex < 0) continue;
+        if (first < 0) first = slot;
+        bool isSpecial = WeaponsController::IsSpecialHotkeyWeapon(WeaponsController::GetWeaponDataAtHudSlot(slot));
+        bool isReady = WeaponsController::GetStoredReloadRemaining(weaponIndex) <= 0 &&
+                       WeaponsController::GetStoredAmmo(weaponIndex) > 0;
+        if (isSpecial || isReady) return slot;
+    }
+    return first;
+}
+
+// Weapons reload in the background as well.
+void WeaponBarUI::FollowStoredReload(WeaponSlotUI& slot, int index) {
+    const BaseGunBehavior* gun = HeldGun();
+    if (index == DisplayedSlot() && gun && gun->IsReloading()) return;
+    float remaining = WeaponsController::GetStoredReloadRemaining(WeaponsController::GetWeaponIndexForHudSlot(index));
+    if (remaining > 0 && !slot.IsCooling()) slot.StartCooldownLight(remaining);
+    else if (remaining <= 0 && slot.IsCooling()) slot.StopCooldown();
+}
+
+}

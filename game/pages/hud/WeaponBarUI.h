@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/CanvasGroup.h"
+#include "game/pages/hud/WeaponSlotUI.h"
+
+namespace Tolvane {
+
+class BaseGunBehavior;
+
+// The weapons at the lower edge of a running level. When the gun in hand runs dry, it takes the next one that can
+// shoot, and a weapon that has finished reloading meanwhile before all others.
+//
+// Below it are "Weapon01" to "Weapon04", and "Checked", the frame around the one in hand, drawn around the first.
+class WeaponBarUI : public Engine::Component {
+public:
+    void Init();
+    // With a reset all countdowns are forgotten: a room begins.
+    void RefreshBulletCount(bool resetCooldownVisuals);
+    // Other weapons have come onto the bar.
+    void RefreshHudSlotVisuals();
+
+    void OnFrame() override;
+
+private:
+    using Slots = std::vector<Engine::Ref<WeaponSlotUI>>;
+
+    void OnWeaponChanged();
+    void ShowWeapons();
+    void ShowBulletsOf(WeaponSlotUI& slot, int index, const BaseGunBehavior* gun) const;
+    void SetSelectedSlot(int index, bool instant);
+    int DisplayedSlot() const;
+
+    // What becomes of the gun in hand; true when another one has come in its place.
+    bool FollowGun(BaseGunBehavior& gun);
+    void SwitchFromEmptyGun(float duration);
+    int FindNextWeapon() const;
+    void FollowStoredReload(WeaponSlotUI& slot, int index);
+    void PlaceCheckedOverlay();
+
+    Slots slots;
+    Engine::Ref<Engine::RectTransform> checkedOverlay;
+    Engine::Ref<Engine::CanvasGroup> checkedGroup;
+    Engine::Vector2 checkedRestPosition;
+    int currentSelectedSlot = -1;
+    float lastAutoSwitchTime = -100;
+    bool isHeldGunReloading = false;
+    BOOST_DESCRIBE_CLASS(WeaponBarUI, (Engine::Component), (), (), ())
+};
+
+}

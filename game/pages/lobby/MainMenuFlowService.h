@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+#include <utility>
+
+namespace Tolvane {
+
+// What the lobby shows.
+struct MainMenuDisplayState {
+    int Diamonds = 0, Coins = 0;
+    int Experience = 0;  // within the level
+    int Level = 1;
+    int NextLevelExperience = 0;
+    int WorldIndex = 0, LevelIndex = 0;
+    bool IsBossLevel = false;
+    bool ShowMainCampaignLoopText = false;
+    int MainCampaignLoopCurrent = 0, MainCampaignLoopTotal = 0;
+};
+
+enum class MainMenuTab { Shop, Equip, Main, Reward };
+
+// From the lobby into a run.
+class MainMenuFlowService {
+public:
+    // With which tab the next lobby opens. Every way back from a run loads the lobby anew.
+    static void SetFirstTab(MainMenuTab tab) { firstTab = tab; }
+    static MainMenuTab TakeFirstTab() { return std::exchange(firstTab, MainMenuTab::Main); }
+
+    static MainMenuDisplayState BuildDisplayState();
+
+    // Both ask for room in the backpack first; without it nothing changes. The operation runs just before the start.
+    static void StartGameFromMainMenu(const std::function<void()>& beforeStart = {});
+    struct TrialStart {
+        std::function<void()> beforeStart;
+        int rowId = 0;         // 0: the floor the player stands at
+        bool isSweep = false;  // settled at once, without playing
+        bool opensChestByItself = false;
+        bool hasChestBonus = false;
+    };
+    static void StartTrialChallengeFromMainMenu(const TrialStart& start);
+
+private:
+    static inline MainMenuTab firstTab = MainMenuTab::Main;
+};
+
+}

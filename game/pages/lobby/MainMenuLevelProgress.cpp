@@ -1,0 +1,120 @@
+#include "game/pages/lobby/MainMenuLevelProgress.h"
+
+#include <cmath>
+
+#include "engine/core/Time.h"
+#include "engine/scene/ComponentType.h"
+#include "game/interface/framework/Motion.h"
+#include "game/pages/lobby/UIMainMenu.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/rules/tables/LevelStatsTable.h"
+#include "game/rules/weapons/FightValueHelper.h"
+#include "game/services/AudioController.h"
+#include "game/services/SaveController.h"
+#include "game/world/level/GameSettings.h"
+#include "game/world/level/data/LevelsDatabase.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(MainMenuLevelProgress)
+
+namespace {
+
+constexpr Vector2 MarkSize{100, 46}, CurrentMarkSize{108, 62};
+constexpr Color ComingNumberColor{0.78f, 0.9f, 0.93f};
+constexpr Color EnoughColor{0.55f, 0.94f, 0.56f}, ShortageColor{1, 0.54f, 0.54f};
+
+}
+
+void MainMenuLevelProgress::Init(UIMainMenu& page) {
+    MainMenuArea::Init(page);
+    tipsBtn->Clicked.Add(this, &MainMenuLevelProgress::OnSpoilsTipsClicked);
+}
+
+void MainMenuLevelProgress::OnEnabled() {
+    StartRoutine(SweepGlow());
+    StartRoutine(PulseBossIcon());
+}
+
+void MainMenuLevelProgress::RefreshDisplay(const MainMenuDisplayState& state, bool) {
+    RefreshWorld(state.WorldIndex);
+    // Worlds that are played several times tell the round.
+    roundText->SetText(
+        state.ShowMainCampaignLoopText && state.MainCampaignLoopTotal > 1
+            ? LanguageTable::Format("ui_Text_Difficult", state.MainCampaignLoopCurrent, state.MainCampaignLoopTotal)
+            : LanguageTable::Get("label_stage"));
+    levelText->SetText(std::to_string(state.WorldIndex + 1) + "-" + std::to_string(state.LevelIndex + 1));
+    RefreshLevelFills(state.LevelIndex);
+    bossPanel->SetActive(state.IsBossLevel);
+    bossIcon->SetActive(state.IsBossLevel);
+    power->SetActive(!state.IsBossLevel);
+    RefreshPowerTips(state);
+}
+
+void MainMenuLevelProgress::RefreshWorld(int worldIndex) {
+    const GameSettings& settings = *GameSettings::GetSettings();
+    const WorldData* world = settings.LevelsDatabase() ? settings.LevelsDatabase()->GetWorld(worldIndex) : nullptr;
+    mapIcon->SetSprite(world && world->PreviewSprite() ? world->PreviewSprite() : settings.DefaultWorldSprite());
+    mapText->SetText(world ? LanguageTable::Get(world->MapNameTextId(), world->Name()) : "");
+}
+
+void MainMenuLevelProgress::RefreshLevelFills(int levelIndex) {
+    auto current = static_cast<std::size_t>(std::max(levelIndex, 0)) % fills.size();
+    for (std::size_t i = 0; i < fills.size(); ++i) {
+        const SceneObject& mark = fills[i]->Object();
+        fills[i]->SetSprite((i < current ? passedSprite : i == current ? currentSprite : comingSprite).Get());
+        RectTransform::Of(mark)->SetSize(i == current ? CurrentMarkSize : MarkSize);
+        mark.FindChild("Tick")->SetActive(i < current);
+        SceneObject* number = mark.FindChild("Number");
+        number->SetActive(i >= current);
+        number->GetComponent<Label>()->SetColor(i == current ? Color() : ComingNumberColor);
+    }
+}
+
+void MainMenuLevelProgress::RefreshPowerTips(const MainMenuDisplayState& state) {
+    int loops = SaveController::GetSaveObject<LevelSave>("level").MainCampaignLoopCount;
+    const auto* row = LevelStatsTable::Get(state.WorldIndex, state.LevelIndex,
+                                           LevelStatsTable::LoopIdFromMainCampaignLoopCount(loops));
+    int recommended = row ? row->Power : 0;
+    bool isStrongEnough = FightValueHelper::CalcCurrentPlayerFightPower() >= recommended;
+    // As exact as the player's own power in the corner.
+    powerTips->SetText(LanguageTable::Format(isStrongEnough ? "ui_battle_recommend_green" : "ui_battle_recommend_red",
+                                             std::to_string(recommended)));
+    powerTips->SetColor(isStrongEnough ? EnoughColor : ShortageColor);
+}
+
+void MainMenuLevelProgress::OnSpoilsTipsClicked() {
+    AudioController::PlayButtonSound();
+    Menu().ShowBottomRewardStyleTip(*RectTransform::Of(tipsBtn->Object()), "ui_Coming_soon", "敬请期待");
+}
+
+// ---- the boss strip ----
+
+Routine MainMenuLevelProgress::SweepGlow() {
+    struct Run {
+        float seconds, rest;
+    };
+    constexpr Run Runs[] = {{0.5f, 0.15f}, {0.6f, 2.8f}};
+    float way = (glow->Parent()->Width() + glow->Width()) / 2;
+    while (true)
+        for (const Run& run : Runs) {
+            co_await Motion::Play(run.seconds, [=, this](float part) {
+                glow->SetAnchoredPosition({Lerp(way, -way, Motion::Smooth(part)), 0});
+            });
+            co_await Seconds(run.rest);
+        }
+}
+
+Routine MainMenuLevelProgress::PulseBossIcon() {
+    constexpr float PulseSeconds = 0.8f;
+    while (true)
+        co_await Motion::Play(PulseSeconds, [this](float part) {
+            float scale = 0.9f + 0.25f * std::sin(Pi * part);
+            bossIcon->SetLocalScale({scale, scale, 1});
+        });
+}
+
+}

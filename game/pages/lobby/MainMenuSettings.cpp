@@ -1,0 +1,102 @@
+#include "game/pages/lobby/MainMenuSettings.h"
+
+#include "engine/core/Time.h"
+#include "engine/device/Device.h"
+#include "engine/scene/ComponentType.h"
+#include "game/interface/framework/PageParts.h"
+#include "game/pages/lobby/UIMainMenu.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/services/AudioController.h"
+#include "game/services/platform/HalvaneSdkConfig.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(MainMenuSettings)
+
+namespace {
+
+constexpr int DeveloperClicks = 5;
+constexpr float DeveloperSeconds = 5;
+
+}
+
+void MainMenuSettings::Init(UIMainMenu& page) {
+    MainMenuArea::Init(page);
+    popUp = GetComponent<PopUpPanel>();
+    PageParts parts(*this);
+    parts.OnClick("Return", this, &MainMenuSettings::OnReturnClicked);
+    parts.OnClick("privacyPolicy", this, &MainMenuSettings::OnPrivacyPolicyClicked);
+    parts.OnClick("LanguageBtn", this, &MainMenuSettings::OnLanguageToggleClicked);
+    parts.OnClick("LanguageText01", this, &MainMenuSettings::OnChineseClicked);
+    parts.OnClick("LanguageText02", this, &MainMenuSettings::OnEnglishClicked);
+    languageList = parts.Object("PropDownList");
+    languageArrow = parts.Object("DropIcon");
+    languageText = parts.Get<Label>("LanguageText");
+    if (const HalvaneSdkConfig* build = HalvaneSdkConfig::Load())
+        parts.Get<Label>("Version")->SetText("v" + build->resVersion);
+    LanguageTable::LanguageChanged.Add(this, &MainMenuSettings::OnLanguageChanged);
+}
+
+void MainMenuSettings::Open() {
+    AudioController::PlayButtonSound();
+    ShowLanguage();
+    popUp->Open();
+    CountDeveloperGesture();
+}
+
+void MainMenuSettings::CountDeveloperGesture() {
+    if (openClicks == 0 || Time::UnscaledNow() - firstClickTime > DeveloperSeconds) {
+        openClicks = 0;
+        firstClickTime = Time::UnscaledNow();
+    }
+    if (++openClicks < DeveloperClicks) return;
+    openClicks = 0;
+    if (OpenDeveloperPage) OpenDeveloperPage();
+}
+
+void MainMenuSettings::OnReturnClicked() {
+    AudioController::PlayButtonSound();
+    popUp->Close();
+}
+
+void MainMenuSettings::OnPrivacyPolicyClicked() {
+    AudioController::PlayButtonSound();
+    Device::OpenAddress(privacyPolicyAddress);
+}
+
+// ---- language ----
+
+void MainMenuSettings::ShowLanguage() {
+    bool isChinese = LocalizedNumberFormatter::IsChineseLanguage();
+    SceneObject& chosen = *languageList->FindChild(isChinese ? "LanguageText01" : "LanguageText02");
+    SceneObject& other = *languageList->FindChild(isChinese ? "LanguageText02" : "LanguageText01");
+    chosen.FindChild("Chosen")->SetActive(true);
+    other.FindChild("Chosen")->SetActive(false);
+    languageText->SetText(chosen.GetComponentInChildren<Label>(Include::Inactive)->Text());
+    OpenLanguageList(false);
+}
+
+void MainMenuSettings::OpenLanguageList(bool isOpen) {
+    languageList->SetActive(isOpen);
+    languageArrow->SetLocalScale({1, isOpen ? -1.0f : 1.0f, 1});
+}
+
+void MainMenuSettings::OnLanguageToggleClicked() {
+    AudioController::PlayButtonSound();
+    OpenLanguageList(!languageList->IsActiveSelf());
+}
+
+void MainMenuSettings::ChooseLanguage(std::string_view column) {
+    AudioController::PlayButtonSound();
+    LanguageTable::SetCurrentLanguageColumnName(column);
+    OpenLanguageList(false);
+}
+
+void MainMenuSettings::OnLanguageChanged() {
+    ShowLanguage();
+    Menu().RefreshDisplayValues();
+}
+
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/framework/PopUpPanel.h"
+#include "game/pages/lobby/MainMenuArea.h"
+
+namespace Tolvane {
+
+// The settings panel of the lobby. Volumes, picture and buzz belong to DeviceSettingsControls; here are the language
+// and the way to the privacy policy.
+class MainMenuSettings : public MainMenuArea {
+public:
+    void Init(UIMainMenu& page) override;
+    // Five times within five seconds, it also opens the developers' page.
+    void Open();
+
+    void OnMenuShown() override { popUp->CloseAtOnce(); }
+    void OnMenuHidden() override { popUp->CloseAtOnce(); }
+    bool CoversMenu() const override { return Object().IsActive(); }
+
+    static inline std::function<void()> OpenDeveloperPage;
+
+private:
+    void CountDeveloperGesture();
+    void OnReturnClicked();
+    void OnPrivacyPolicyClicked();
+
+    void ShowLanguage();
+    void OpenLanguageList(bool isOpen);
+    void OnLanguageToggleClicked();
+    void OnChineseClicked() { ChooseLanguage("cn"); }
+    void OnEnglishClicked() { ChooseLanguage("en"); }
+    void ChooseLanguage(std::string_view column);
+    void OnLanguageChanged();
+
+    Engine::Ref<PopUpPanel> popUp;
+    Engine::Ref<Engine::SceneObject> languageList, languageArrow;
+    Engine::Ref<Engine::Label> languageText;
+    std::string privacyPolicyAddress;
+
+    int openClicks = 0;
+    float firstClickTime = 0;
+    BOOST_DESCRIBE_CLASS(MainMenuSettings, (MainMenuArea), (), (), (privacyPolicyAddress))
+};
+
+}

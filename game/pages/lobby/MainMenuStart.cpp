@@ -1,0 +1,93 @@
+#include "game/pages/lobby/MainMenuStart.h"
+
+#include <algorithm>
+
+#include "engine/core/Time.h"
+#include "engine/input/Input.h"
+#include "engine/scene/ComponentType.h"
+#include "game/interface/framework/Motion.h"
+#include "game/pages/lobby/UIMainMenu.h"
+#include "game/rules/progression/FunctionUnlockModel.h"
+#include "game/services/AudioController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(MainMenuStart)
+
+namespace {
+
+constexpr float IdleSecondsBeforeHint = 6;
+
+}
+
+void MainMenuStart::Init(UIMainMenu& page) {
+    MainMenuArea::Init(page);
+    startButton->Clicked.Add(this, &MainMenuStart::OnMainMenuStartGameClicked);
+    start01Button->Clicked.Add(this, &MainMenuStart::OnMainMenuStartGameClicked);
+    challengeButton->Clicked.Add(this, &MainMenuStart::OnStart01TrialChallengeClicked);
+}
+
+void MainMenuStart::RefreshDisplay(const MainMenuDisplayState&, bool) {
+    bool hasTower = OpenTrialTower && FunctionUnlockModel::IsFeatureUnlocked(FunctionUnlockFeature::GameplayHunt);
+    start->SetActive(!hasTower);
+    start01->SetActive(hasTower);
+}
+
+// While another tab slides in, the buttons are still to be seen.
+bool MainMenuStart::CanStart() const { return Menu().IsMainTabSelected() && !Menu().IsTabSliding(); }
+
+void MainMenuStart::OnMainMenuStartGameClicked() {
+    if (!CanStart()) return;
+    AudioController::PlayButtonSound();
+    MainMenuFlowService::StartGameFromMainMenu([] { UIController::HidePage<UIMainMenu>(); });
+}
+
+void MainMenuStart::OnStart01TrialChallengeClicked() {
+    if (!CanStart()) return;
+    AudioController::PlayButtonSound();
+    OpenTrialTower();
+}
+
+// ---- the hint ----
+
+void MainMenuStart::OnFrame() {
+    if (!Menu().IsPageDisplayed() || !CanStart() || Menu().IsCovered() || DidMainMenuReceiveInteractionThisFrame())
+        return ResetStartIdleHintState();
+    startIdleHintIdleSeconds += Time::UnscaledDelta();
+    if (startIdleHintIdleSeconds < IdleSecondsBeforeHint || startIdleHint.IsRunning()) return;
+    startIdleHintIdleSeconds = 0;
+    startIdleHint = StartRoutine(CoPlayStartIdleHint());
+}
+
+bool MainMenuStart::DidMainMenuReceiveInteractionThisFrame() const {
+    constexpr InputDevice Devices[] = {InputDevice::Keyboard, InputDevice::Mouse, InputDevice::Touch,
+                                       InputDevice::Gamepad};
+    return std::ranges::any_of(Devices, &Input::GaveInput);
+}
+
+void MainMenuStart::ResetStartIdleHintState() {
+    startIdleHintIdleSeconds = 0;
+    if (!startIdleHint.IsRunning()) return;
+    startIdleHint.Stop();
+    ShownStartButton().SetLocalScale(1);
+}
+
+Routine MainMenuStart::CoPlayStartIdleHint() {
+    struct Step {
+        float from, to, seconds;
+    };
+    constexpr Step Steps[] = {
+        {1, 1.12f, 0.105f}, {1.12f, 0.94f, 0.1f}, {0.94f, 1.06f, 0.1f}, {1.06f, 0.97f, 0.095f}, {0.97f, 1, 0.11f}};
+    for (const Step& step : Steps)
+        co_await Motion::PlayUnscaled(step.seconds, [this, &step](float part) {
+            ShownStartButton().SetLocalScale(Lerp(step.from, step.to, Motion::EaseOutBack(part)));
+        });
+}
+
+SceneObject& MainMenuStart::ShownStartButton() const {
+    return (start01->IsActive() ? start01Button : startButton)->Object();
+}
+
+}

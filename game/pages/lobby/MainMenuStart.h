@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/Button.h"
+#include "game/pages/lobby/MainMenuArea.h"
+
+namespace Tolvane {
+
+// The big button that starts the level. Once the tower is open, it shares its row with the way there. A player who does
+// nothing for a while sees it jump.
+class MainMenuStart : public MainMenuArea {
+public:
+    void Init(UIMainMenu& page) override;
+    void RefreshDisplay(const MainMenuDisplayState& state, bool isAnimated) override;
+    void OnMenuHidden() override { ResetStartIdleHintState(); }
+    void OnFrame() override;
+
+    // Where the second button leads. The tower's page says so when it exists.
+    static inline std::function<void()> OpenTrialTower;
+
+private:
+    bool CanStart() const;
+    void OnMainMenuStartGameClicked();
+    void OnStart01TrialChallengeClicked();
+
+    bool DidMainMenuReceiveInteractionThisFrame() const;
+    void ResetStartIdleHintState();
+    Engine::Routine CoPlayStartIdleHint();
+    Engine::SceneObject& ShownStartButton() const;
+
+    Engine::Ref<Engine::SceneObject> start, start01;  // alone, and beside the tower's button
+    Engine::Ref<Engine::Button> startButton, start01Button, challengeButton;
+
+    float startIdleHintIdleSeconds = 0;
+    Engine::RoutineHandle startIdleHint;
+    BOOST_DESCRIBE_CLASS(MainMenuStart, (MainMenuArea), (), (),
+                         (start, start01, startButton, start01Button, challengeButton))
+};
+
+}

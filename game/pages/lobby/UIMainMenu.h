@@ -1,0 +1,81 @@
+#pragma once
+
+#include <optional>
+
+#include "game/interface/framework/UIController.h"
+#include "game/pages/lobby/MainMenuArea.h"
+
+namespace Tolvane {
+
+class MainMenuTabBar;
+class MainMenuTabPage;
+class TutorialDialogBoxBehaviour;
+class UIRedDot;
+
+// The lobby: the first page after login and after every run. It holds the areas together and carries the tabs at the
+// lower edge. Pages of other tabs slide in while the lobby's own content slides out.
+class UIMainMenu : public UIPage {
+public:
+    static constexpr float SlideSeconds = 0.28f;
+
+    void Init() override;
+    void PlayShowAnimation() override;
+    void PlayHideAnimation() override;
+
+    // As if the player pressed the tab.
+    void SelectShopTab() { OnTabClicked(MainMenuTab::Shop); }
+    void SelectEquipmentTab() { OnTabClicked(MainMenuTab::Equip); }
+    bool IsMainTabSelected() const { return currentTab == MainMenuTab::Main; }
+    bool IsTabSliding() const { return isTabSliding; }
+
+    // Every area draws the player's numbers anew.
+    void RefreshDisplayValues(bool isAnimated = false);
+    // Something lies over the lobby, so its buttons wait.
+    bool IsCovered() const;
+    // An area of the page, for those who offer something of their own: Area<MainMenuTopBar>().
+    template <class T>
+    T* Area() const {
+        return GetComponentInChildren<T>(Engine::Include::Inactive);
+    }
+
+    // A short text in a bubble above a control, for a moment.
+    void ShowBottomRewardStyleTip(Engine::RectTransform& target, const std::string& textId,
+                                  const std::string& fallback = {}, float extraOffsetY = 0);
+
+    // What a guide points at.
+    Engine::RectTransform& GetEquipTabRect() const;
+    Engine::RectTransform& GetMainBtnTabRect() const;
+    void SetBottomEquipTabButtonEnabled(bool isEnabled);
+
+    // At the end of every show.
+    static inline Engine::Event<> MainMenuShown;
+
+private:
+    void OnTabClicked(MainMenuTab tab);
+    void OnProgressOrLanguageChanged();
+    MainMenuTab ChooseFirstTab();
+    void OpenAtOnce(MainMenuTab tab);
+    Engine::Routine SlideBetween(MainMenuTab from, MainMenuTab to);
+    // Sides are -1 for the left and 1 for the right.
+    Engine::Routine SlideContentIn(int fromSide);
+    Engine::Routine SlideContentOut(int toSide);
+    void PlaceContent(float x);
+    void ShowContent(bool isVisible);
+    static MainMenuTabPage* PageOf(MainMenuTab tab);
+
+    Engine::Routine HideTipLater();
+    void HideTip();
+
+    Engine::Ref<MainMenuTabBar> tabBar;
+    Engine::Ref<UIRedDot> equipRedDot;
+    std::vector<Engine::Ref<Engine::RectTransform>> content;  // slides away when another tab opens
+
+    std::vector<Engine::Ref<MainMenuArea>> areas;
+    std::optional<MainMenuTab> currentTab;
+    bool isTabSliding = false;
+    Engine::Ref<TutorialDialogBoxBehaviour> tip;
+    Engine::RoutineHandle tipLifetime;
+    BOOST_DESCRIBE_CLASS(UIMainMenu, (UIPage), (), (), (tabBar, equipRedDot, content))
+};
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/ui/text/Label.h"
+#include "game/interface/cards/ImageSwitcher.h"
+
+namespace Tolvane {
+
+struct ChestInfoTableRow;
+
+// Something that a parcel may hold.
+struct PreviewRewardItem {
+    std::string name{};  // may be missing
+    std::string icon{};
+    int quality = 1;
+    std::string count{};
+    int stars = 0;
+
+    // As the parcel's row lists them; what is written wrong is left out. Special are those that are always in it, and a
+    // rare weapon with its odds.
+    static std::vector<PreviewRewardItem> Random(const ChestInfoTableRow& info);
+    static std::vector<PreviewRewardItem> Special(const ChestInfoTableRow& info);
+};
+
+// The card of one of them.
+class ChestPreviewCard : public Engine::Component {
+public:
+    void Show(const PreviewRewardItem& item);
+
+private:
+    Engine::Ref<ImageSwitcher> face, mark;
+    Engine::Ref<Engine::Image> icon;
+    Engine::Ref<Engine::Label> nameText, countText;
+    Engine::Ref<Engine::SceneObject> foot, starList;
+    BOOST_DESCRIBE_CLASS(ChestPreviewCard, (Engine::Component), (), (),
+                         (face, mark, icon, nameText, countText, foot, starList))
+};
+
+}

@@ -1,0 +1,156 @@
+#include "game/pages/parcels/ChestRevealPopup.h"
+
+#include "engine/scene/ComponentType.h"
+#include "game/interface/framework/Motion.h"
+#include "game/pages/lobby/MainMenuRewardFly.h"
+#include "game/pages/lobby/UIMainMenu.h"
+#include "game/rules/tables/ChestInfoTable.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/services/AudioController.h"
+#include "game/world/level/loot/ChestLootVisualHelper.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(ChestRevealPopup)
+
+namespace {
+
+// Where the parcel stands while cards come out of it, and above all of them at the end.
+constexpr Vector2 RevealPlace{0, -350}, SummaryPlace{0, 540};
+constexpr float SummaryScale = 0.55f;
+
+}
+
+void ChestRevealPopup::Init(UIMainMenu& page) {
+    MainMenuArea::Init(page);
+    tapArea->Clicked.Add(this, &ChestRevealPopup::OnChestLotteryTapped);
+    receiveButton->Clicked.Add(this, &ChestRevealPopup::OnChestLotteryReceiveClicked);
+    claimButton->Clicked.Add(this, &ChestRevealPopup::OnChestLotteryClaimClicked);
+    confirmButton->Clicked.Add(this, &ChestRevealPopup::OnChestLotteryConfirmClicked);
+}
+
+// Opened on the victory page, or left open when the game ended.
+void ChestRevealPopup::OnMenuShown() {
+    if (!flow.IsActive()) flow.ContinueOpen();
+}
+
+void ChestRevealPopup::Apply(const ChestOpenRewardFlowModel& model) {
+    Object().SetActive(model.IsVisible);
+    if (!model.IsVisible) return;
+    if (model.Stage == ChestOpenFlowStage::Summary) ShowSummary(model);
+    else if (model.CurrentRevealReward()) ShowReward(model);
+    else ShowClosedParcel(model.ChestItemId);
+}
+
+void ChestRevealPopup::ShowStage(ChestOpenFlowStage shown) {
+    baseRoot->SetActive(shown == ChestOpenFlowStage::BaseReveal);
+    summaryRoot->SetActive(shown == ChestOpenFlowStage::Summary);
+    tapArea->SetInteractable(shown == ChestOpenFlowStage::BaseReveal);
+}
+
+// ---- one card after the other ----
+
+void ChestRevealPopup::ShowClosedParcel(int chestItemId) {
+    ShowStage(ChestOpenFlowStage::BaseReveal);
+    const ChestInfoTableRow* info = ChestInfoTable::GetByChestItemId(chestItemId);
+    titleText->SetText(LanguageTable::Get(info ? info->ChestName : "label_rewards"));
+    rewardCard->Object().Parent()->SetActive(false);
+    sparks->SetAlpha(0);
+    hint->SetActive(true);
+    hintText->SetTextId("label_tap_to_open");
+    PlaceParcel(0);
+    parcel->FallIn(ChestLootVisualHelper::ResolveLootChestIcon(nullptr, chestItemId),
+                   ChestLootVisualHelper::ResolveLootChestOpenIcon(nullptr, chestItemId));
+}
+
+void ChestRevealPopup::ShowReward(const ChestOpenRewardFlowModel& model) {
+    if (model.RevealIndex == 1) parcel->BurstOpen();
+    else parcel->Hop();
+    AudioController::PlaySound(AudioController::AudioClips().cardDraw);
+    rewardCard->Object().Parent()->SetActive(true);
+    RewardSummary::Fill(*rewardCard, *model.CurrentRevealReward());
+    popping.Stop();
+    popping = StartRoutine(PopCard());
+    hint->SetActive(!model.WaitingForSummaryTransition);
+    hintText->SetTextId("label_next_card");
+    if (model.WaitingForSummaryTransition) StartRoutine(GoOnToSummary());
+}
+
+Routine ChestRevealPopup::PopCard() {
+    constexpr float StartScale = 0.08f, PeakScale = 1.5f;
+    SceneObject& card = *rewardCard->Object().Parent();
+    co_await Motion::Play(0.18f, [&](float part) {
+        card.SetLocalScale(Lerp(StartScale, PeakScale, Motion::EaseOutBack(part)));
+        sparks->SetAlpha(part);
+        sparks->Object().SetLocalScale(Lerp(0.6f, 1, Motion::EaseOut(part)));
+    });
+    co_await Motion::Play(0.1f, [&](float part) { card.SetLocalScale(Lerp(PeakScale, 1, part * (2 - part))); });
+}
+
+Routine ChestRevealPopup::GoOnToSummary() {
+    // Long enough to see the last card.
+    co_await Seconds(0.35f);
+    flow.ShowSummary();
+}
+
+// ---- all together ----
+
+void ChestRevealPopup::ShowSummary(const ChestOpenRewardFlowModel& model) {
+    ShowStage(ChestOpenFlowStage::Summary);
+    titleText->SetText(LanguageTable::Get("label_rewards"));
+    StartRoutine(Motion::Play(0.25f, [this](float part) { PlaceParcel(Motion::EaseOut(part)); }));
+    summary->Show(model.Rewards);
+    receiveButton->Object().SetActive(true);
+    claimButton->Object().SetActive(true);
+    confirmButton->Object().SetActive(false);
+    SetClaimable(true);
+}
+
+void ChestRevealPopup::PlaceParcel(float wayToSummary) {
+    Vector2 place = Lerp(RevealPlace, SummaryPlace, wayToSummary);
+    light->SetAnchoredPosition(place);
+    parcelStand->SetAnchoredPosition(place);
+    parcelStand->Object().SetLocalScale(Lerp(1, SummaryScale, wayToSummary));
+}
+
+void ChestRevealPopup::SetClaimable(bool isClaimable) {
+    receiveButton->SetInteractable(isClaimable);
+    claimButton->SetInteractable(isClaimable);
+}
+
+void ChestRevealPopup::Take(int multiplier) {
+    AudioController::PlayButtonSound();
+    std::vector<ChestOpenRewardEntryModel> rewards = flow.Model().Rewards;
+    if (!flow.ApplySummaryRewards(multiplier)) return;
+    Menu().RefreshDisplayValues();
+    if (auto* fly = Menu().Area<MainMenuRewardFly>()) summary->FlyAway(*fly, rewards);
+}
+
+void ChestRevealPopup::OnChestLotteryClaimClicked() {
+    AudioController::PlayButtonSound();
+    SetClaimable(false);
+    auto tell = [popup = Ref<ChestRevealPopup>(this)](bool isWatched) {
+        if (popup) popup->OnAdFinished(isWatched);
+    };
+    if (!flow.ClaimWithAd(tell, false)) SetClaimable(true);
+}
+
+void ChestRevealPopup::OnAdFinished(bool isWatched) {
+    if (isWatched) StartRoutine(OfferDoubled());
+    else SetClaimable(true);
+}
+
+Routine ChestRevealPopup::OfferDoubled() {
+    co_await summary->Double(flow.Model().Rewards);
+    receiveButton->Object().SetActive(false);
+    claimButton->Object().SetActive(false);
+    confirmButton->Object().SetActive(true);
+    auto& group = *confirmButton->GetComponent<CanvasGroup>();
+    group.SetInteractable(false);
+    co_await Motion::PlayUnscaled(0.22f, [&](float part) { group.SetAlpha(Motion::Smooth(part)); });
+    group.SetInteractable(true);
+}
+
+}

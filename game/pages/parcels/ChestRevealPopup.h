@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/cards/CommonItemView.h"
+#include "game/interface/framework/LocalizedRichText.h"
+#include "game/pages/lobby/MainMenuArea.h"
+#include "game/pages/parcels/ParcelFigure.h"
+#include "game/pages/parcels/RewardSummary.h"
+#include "game/rules/parcels/ChestOpenFlowController.h"
+
+namespace Tolvane {
+
+// Covers the lobby while a parcel is opened: a card for each tap, then all of them together, to be taken once, or twice
+// after an advertisement. Its object is on only meanwhile.
+class ChestRevealPopup : public MainMenuArea, public IView<ChestOpenRewardFlowModel> {
+public:
+    // Parcels that lie in no slot, such as those of the shop, have the slot -1. The player gets the rewards when he
+    // takes them here, also after the game was closed in between.
+    void BeginOpen(int slotIndex, int chestItemId, std::vector<ChestRewardResult> rewards) {
+        flow.BeginOpen(slotIndex, chestItemId, std::move(rewards));
+    }
+
+    void Init(UIMainMenu& page) override;
+    void OnMenuShown() override;
+    bool CoversMenu() const override { return flow.IsActive(); }
+    void Apply(const ChestOpenRewardFlowModel& model) override;
+
+private:
+    void ShowClosedParcel(int chestItemId);
+    void ShowReward(const ChestOpenRewardFlowModel& model);
+    void ShowSummary(const ChestOpenRewardFlowModel& model);
+    void ShowStage(ChestOpenFlowStage shown);
+    void PlaceParcel(float wayToSummary);  // 0 to 1
+    Engine::Routine PopCard();
+    Engine::Routine GoOnToSummary();
+
+    void OnChestLotteryTapped() { flow.RevealNext(); }
+    void OnChestLotteryReceiveClicked() { Take(1); }
+    void OnChestLotteryClaimClicked();
+    void OnAdFinished(bool isWatched);
+    void OnChestLotteryConfirmClicked() { Take(2); }
+    void Take(int multiplier);
+    Engine::Routine OfferDoubled();
+    void SetClaimable(bool isClaimable);
+
+    Engine::Ref<Engine::Button> tapArea, receiveButton, claimButton, confirmButton;
+    Engine::Ref<Engine::Label> titleText;
+    Engine::Ref<Engine::RectTransform> light, parcelStand;
+    Engine::Ref<ParcelFigure> parcel;
+    Engine::Ref<Engine::SceneObject> baseRoot, summaryRoot, hint;
+    Engine::Ref<LocalizedRichText> hintText;
+    Engine::Ref<CommonItemView> rewardCard;
+    Engine::Ref<Engine::CanvasGroup> sparks;
+    Engine::Ref<RewardSummary> summary;
+
+    ChestOpenFlowController flow{*this};
+    Engine::RoutineHandle popping;
+    BOOST_DESCRIBE_CLASS(ChestRevealPopup, (MainMenuArea), (), (),
+                         (tapArea, receiveButton, claimButton, confirmButton, titleText, light, parcelStand, parcel,
+                          baseRoot, summaryRoot, hint, hintText, rewardCard, sparks, summary))
+};
+
+}

@@ -1,0 +1,125 @@
+#include "game/pages/parcels/UIChestPreviewTips.h"
+
+#include <utility>
+
+#include "engine/scene/ComponentType.h"
+#include "game/interface/framework/FloatTips.h"
+#include "game/interface/framework/RepeatedChild.h"
+#include "game/interface/framework/UIController.h"
+#include "game/pages/parcels/ChestPreviewCard.h"
+#include "game/pages/parcels/ChestTimeText.h"
+#include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/parcels/ChestSlotController.h"
+#include "game/rules/tables/ChestInfoTable.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/world/level/loot/ChestLootVisualHelper.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(UIChestPreviewTips)
+
+namespace {
+
+constexpr float NormalChestHeight = 800, AdvancedChestHeight = 1100, AdvancedPreviewItemScale = 0.8f;
+
+}
+
+void UIChestPreviewTips::OpenChestPreview(int slotIndex, Actions actions) {
+    auto* page = UIController::GetPage<UIChestPreviewTips>();
+    if (!page) return Log::Error("[UIChestPreviewTips] the page is not in this scene");
+    page->previewSlotIndex = slotIndex;
+    page->actions = std::move(actions);
+    UIController::ShowPage<UIChestPreviewTips>();
+}
+
+void UIChestPreviewTips::Init() {
+    closeButton->Clicked.Add(this, &UIChestPreviewTips::Close);
+    timeOpen->Clicked.Add(this, &UIChestPreviewTips::OnTimeOpenClicked);
+    adOpen->Clicked.Add(this, &UIChestPreviewTips::OnAdOpenClicked);
+    diamondOpen->Clicked.Add(this, &UIChestPreviewTips::OnDiamondOpenClicked);
+}
+
+void UIChestPreviewTips::PlayShowAnimation() {
+    ShowContents(ChestSlotController::ResolveChestInfoRowForSlot(previewSlotIndex));
+    popUp->Open();
+    StopAllRoutines();
+    StartRoutine(FollowTime());
+}
+
+void UIChestPreviewTips::PlayHideAnimation() {
+    StopAllRoutines();
+    popUp->CloseAtOnce();
+}
+
+// ---- what it may hold ----
+
+void UIChestPreviewTips::ShowContents(const ChestInfoTableRow* info) {
+    int tier =
+        ChestSlotController::NormalizeItemQualityToChestTier(ChestSlotController::GetSlotItemQuality(previewSlotIndex));
+    panel->SetHeight(tier == 1 ? NormalChestHeight : AdvancedChestHeight);
+    if (Sprite* plate = info ? ChestLootVisualHelper::LoadSprite(info->ChestBg) : nullptr) titlePlate->SetSprite(plate);
+    titleText->SetText(LanguageTable::Get(info ? info->ChestName : "ui-spoils-title"));
+    FillRow(*randomRow, info ? PreviewRewardItem::Random(*info) : std::vector<PreviewRewardItem>());
+    randomRow->SetLocalScale(tier == 1 ? 1 : AdvancedPreviewItemScale);
+    guaranteed->SetActive(tier > 1);
+    if (tier > 1) FillRow(*guaranteedRow, info ? PreviewRewardItem::Special(*info) : std::vector<PreviewRewardItem>());
+}
+
+void UIChestPreviewTips::FillRow(SceneObject& row, const std::vector<PreviewRewardItem>& items) {
+    RepeatedChild::Show(row, static_cast<int>(items.size()));
+    for (int i = 0; i < static_cast<int>(items.size()); ++i)
+        row.Child(i).GetComponent<ChestPreviewCard>()->Show(items[i]);
+}
+
+// ---- the ways to open it ----
+
+Routine UIChestPreviewTips::FollowTime() {
+    while (true) {
+        RefreshChestOpenValues();
+        co_await UnscaledSeconds(1);
+    }
+}
+
+void UIChestPreviewTips::RefreshChestOpenValues() {
+    int slot = previewSlotIndex;
+    bool isOpening = ChestSlotController::IsOpening(slot);
+    bool isAnotherOpening = !isOpening && ChestSlotController::HasActiveOpeningSlot(slot);
+    float seconds = isOpening ? ChestSlotController::GetRemainingSeconds(slot)
+                              : ChestSlotController::GetEffectiveOpenDurationSeconds(slot);
+    bool isLong = isAnotherOpening || seconds >= TimeOpenOnlyRemainingSeconds;
+    const ChestInfoTableRow* info = ChestSlotController::ResolveChestInfoRowForSlot(slot);
+    bool isAdChest = info && info->AdNeed == 1;
+    ShowButtons(!isLong || (!isOpening && !isAnotherOpening), isLong && isAdChest, isLong && info && !isAdChest);
+
+    timeText->SetText(isOpening ? LanguageTable::Get("label_open_free")
+                                : LanguageTable::Format("label_open_in", ChestTimeText::FormatChestCountdown(seconds)));
+    priceText->SetText(std::to_string(ChestSlotController::GetSkipCost(slot)));
+    if (isOpening) stateText->SetText(LanguageTable::Format("label_open_running", ChestTimeText::FormatTime(seconds)));
+    else stateText->SetText(isAnotherOpening ? LanguageTable::Get("label_open_another") : "");
+}
+
+void UIChestPreviewTips::ShowButtons(bool hasTime, bool hasAd, bool hasDiamonds) {
+    timeOpen->Object().SetActive(hasTime);
+    adOpen->Object().SetActive(hasAd);
+    diamondOpen->Object().SetActive(hasDiamonds);
+}
+
+void UIChestPreviewTips::Close() {
+    actions = {};
+    UIController::HidePage<UIChestPreviewTips>();
+}
+
+void UIChestPreviewTips::CloseAndRun(std::function<void()> action) {
+    Close();
+    if (action) action();
+}
+
+void UIChestPreviewTips::OnDiamondOpenClicked() {
+    if (CurrencyController::HasAmount(CurrencyType::Diamonds, ChestSlotController::GetSkipCost(previewSlotIndex)))
+        return CloseAndRun(actions.diamondOpen);
+    FloatTips::Show(LanguageTable::Get("ui_NotEnoughDiamonds"));
+}
+
+}

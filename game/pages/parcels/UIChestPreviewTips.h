@@ -1,0 +1,65 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/framework/PopUpPanel.h"
+#include "game/interface/framework/UIPage.h"
+
+namespace Tolvane {
+
+struct ChestInfoTableRow;
+struct PreviewRewardItem;
+
+// What a parcel that is not ready may hold, and the ways to open it. It closes before it calls back; who opened it does
+// the rest.
+class UIChestPreviewTips : public UIPage {
+public:
+    // With less time left there is nothing to pay.
+    static constexpr float TimeOpenOnlyRemainingSeconds = 60;
+
+    struct Actions {
+        std::function<void()> timeOpen;  // start the lock, or open for free in its last moments
+        std::function<void()> adOpen, diamondOpen;
+    };
+    static void OpenChestPreview(int slotIndex, Actions actions);
+
+    void Init() override;
+    void PlayShowAnimation() override;
+    void PlayHideAnimation() override;
+    int SortingOrder() const override { return 190; }
+
+private:
+    void ShowContents(const ChestInfoTableRow* info);
+    static void FillRow(Engine::SceneObject& row, const std::vector<PreviewRewardItem>& items);
+    // Time goes on while the player reads.
+    Engine::Routine FollowTime();
+    void RefreshChestOpenValues();
+    void ShowButtons(bool hasTime, bool hasAd, bool hasDiamonds);
+
+    void Close();
+    void CloseAndRun(std::function<void()> action);
+    void OnTimeOpenClicked() { CloseAndRun(actions.timeOpen); }
+    void OnAdOpenClicked() { CloseAndRun(actions.adOpen); }
+    void OnDiamondOpenClicked();
+
+    Engine::Ref<PopUpPanel> popUp;
+    Engine::Ref<Engine::RectTransform> panel;
+    Engine::Ref<Engine::Image> titlePlate;
+    Engine::Ref<Engine::Label> titleText;
+    Engine::Ref<Engine::SceneObject> randomRow, guaranteed, guaranteedRow;
+    Engine::Ref<Engine::Label> stateText;
+    Engine::Ref<Engine::Button> closeButton, timeOpen, adOpen, diamondOpen;
+    Engine::Ref<Engine::Label> timeText, priceText;
+
+    int previewSlotIndex = -1;
+    Actions actions;
+    BOOST_DESCRIBE_CLASS(UIChestPreviewTips, (UIPage), (), (),
+                         (popUp, panel, titlePlate, titleText, randomRow, guaranteed, guaranteedRow, stateText,
+                          closeButton, timeOpen, adOpen, diamondOpen, timeText, priceText))
+};
+
+}

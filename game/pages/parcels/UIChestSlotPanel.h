@@ -1,0 +1,42 @@
+#pragma once
+
+#include <vector>
+
+#include "game/pages/lobby/MainMenuArea.h"
+
+namespace Tolvane {
+
+class ChestSlotView;
+
+// The three parcels of the lobby. A tap opens a ready one and shows for every other one what it may hold and how it can
+// be opened sooner. A parcel that was just won flies in from the map.
+class UIChestSlotPanel : public MainMenuArea {
+public:
+    void Init(UIMainMenu& page) override;
+    void OnMenuShown() override { ShowNewParcel(); }
+    void OnMainTabOpened() override { ShowNewParcel(); }
+    void RefreshAllSlots();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void OnSlotClicked(int slotIndex);
+    // What the preview offers.
+    void TimeOpen(int slotIndex);
+    void AdOpen(int slotIndex);
+    void DiamondOpen(int slotIndex);
+    void ExecuteSlotClick(int slotIndex);
+
+    void ShowNewParcel();
+    Engine::Routine Tick();
+    Engine::Routine FlyChestFromMapToSlot(int slotIndex);
+    Engine::Vector2 FlightStart() const;  // on the page
+    void EndFlight();
+
+    std::vector<Engine::Ref<ChestSlotView>> slots;  // from left to right
+    Engine::Ref<Engine::SceneObject> flyingParcel;
+    BOOST_DESCRIBE_CLASS(UIChestSlotPanel, (MainMenuArea), (), (), (slots))
+};
+
+}

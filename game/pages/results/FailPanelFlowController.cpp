@@ -1,0 +1,32 @@
+#include "game/pages/results/FailPanelFlowController.h"
+
+#include "game/flow/GameFlowService.h"
+#include "game/services/GameMVCContext.h"
+#include "game/world/level/loot/LevelRewardSessionService.h"
+
+namespace Tolvane {
+
+FailPanelRewardState FailPanelFlowController::BuildState() const {
+    FailPanelRewardState state;
+    if (const auto& level = GameMVCContext::LevelState) {
+        state.LevelIndex = level->LevelIndex + 1;
+        state.RoomIndex = level->CurrentRoomIndex + 1;
+    }
+    state.CollectedCoins = LevelRewardSessionService::CollectedCoins();
+    state.CollectedDiamonds = LevelRewardSessionService::CollectedDiamonds();
+    LevelRewardSessionService::UnpickedSummary unpicked = LevelRewardSessionService::GetUnpickedSummary();
+    state.UnpickedCoins = unpicked.coins;
+    state.UnpickedDiamonds = unpicked.diamonds;
+    state.CollectedWeapons = LevelRewardSessionService::CollectedWeapons();
+    state.CollectedWeaponIsFragment = LevelRewardSessionService::CollectedWeaponIsFragment();
+    return state;
+}
+
+void FailPanelFlowController::ClaimUnpickedRewards() const { LevelRewardSessionService::ClaimUnpickedRewards(); }
+
+void FailPanelFlowController::ClaimCollectedRewardsAndExit() const {
+    LevelRewardSessionService::ClaimCollectedRewards();
+    GameFlowService::ExitToMenu();
+}
+
+}

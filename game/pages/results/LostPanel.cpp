@@ -1,0 +1,52 @@
+#include "game/pages/results/LostPanel.h"
+
+#include "engine/scene/ComponentType.h"
+#include "game/interface/framework/Motion.h"
+#include "game/pages/results/Entrances.h"
+#include "game/rules/inventory/CurrencyController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(LostPanel)
+
+namespace {
+
+constexpr float SlideSeconds = 0.15f, SlideEnd = -1200;
+
+}
+
+void LostPanel::Open() {
+    row->Clear();
+    Object().SetActive(true);
+    SetUsable(true);
+    auto* rect = GetComponent<RectTransform>();
+    rect->SetAnchoredPosition({0, rect->AnchoredPosition().y});
+    StartRoutine(Entrances::PopIn(rect));
+}
+
+void LostPanel::Show(const LevelRewardSessionService::UnpickedSummary& unpicked) {
+    if (unpicked.coins > 0) row->Add(CurrencyController::CoinItemId, unpicked.coins);
+    if (unpicked.diamonds > 0) row->Add(CurrencyController::DiamondItemId, unpicked.diamonds);
+    for (const auto& [itemId, count] : unpicked.items) row->Add(itemId, count);
+}
+
+void LostPanel::SetUsable(bool isUsable) {
+    getBtn->SetInteractable(isUsable);
+    abandonBtn->SetInteractable(isUsable);
+}
+
+void LostPanel::Close() {
+    SetUsable(false);
+    auto* rect = GetComponent<RectTransform>();
+    Vector2 start = rect->AnchoredPosition();
+    StartRoutine(Motion::PlayUnscaled(SlideSeconds, [this, rect, start](float part) {
+        float eased = Motion::EaseOut(part);
+        rect->SetAnchoredPosition({Lerp(start.x, SlideEnd, eased), start.y});
+        Object().SetLocalScale({1 - 0.7f * eased, 1, 1});
+        if (part == 1) CloseAtOnce();
+    }));
+}
+
+}

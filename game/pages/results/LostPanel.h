@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "game/pages/results/RewardRow.h"
+#include "game/world/level/loot/LevelRewardSessionService.h"
+
+namespace Tolvane {
+
+// Offers what was left lying in the level. The page it belongs to says what taking it costs; it waits until the panel
+// has closed:
+//
+//     lostPanel->Open();
+//     lostPanel->Show(unpicked);
+//     co_await Until([this] { return !lostPanel->IsOpen(); });
+class LostPanel : public Engine::Component {
+public:
+    Engine::Button& GetBtn() const { return *getBtn; }
+    Engine::Button& AbandonBtn() const { return *abandonBtn; }
+
+    void Open();  // empty at first
+    void Show(const LevelRewardSessionService::UnpickedSummary& unpicked);
+    void SetUsable(bool isUsable);
+    void Close();
+    void CloseAtOnce() { Object().SetActive(false); }
+    bool IsOpen() const { return Object().IsActiveSelf(); }
+
+private:
+    Engine::Ref<Engine::Button> getBtn, abandonBtn;
+    Engine::Ref<RewardRow> row;
+    BOOST_DESCRIBE_CLASS(LostPanel, (Engine::Component), (), (), (getBtn, abandonBtn, row))
+};
+
+}

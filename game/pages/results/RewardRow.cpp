@@ -1,0 +1,41 @@
+#include "game/pages/results/RewardRow.h"
+
+#include "engine/scene/ComponentType.h"
+#include "game/pages/results/Entrances.h"
+#include "game/pages/results/RewardCard.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(RewardRow)
+
+namespace {
+
+constexpr float FadeSeconds = 0.25f, DelayPerCard = 0.06f;
+
+}
+
+void RewardRow::Clear() {
+    for (const Ref<RewardCard>& card : cards) card->Object().SetActive(false);
+    cards.clear();
+}
+
+void RewardRow::Add(int itemId, int amount) {
+    if (!pool) pool.emplace(cardTemplate.Get(), 0, &Object());
+    auto* card = pool->GetPooledComponent<RewardCard>();
+    card->Object().MoveToBack();
+    card->Show(itemId, amount);
+    auto delay = DelayPerCard * static_cast<float>(cards.size());
+    card->StartRoutine(Entrances::FadeIn(card->GetComponent<CanvasGroup>(), FadeSeconds, delay));
+    cards.push_back(card);
+}
+
+void RewardRow::Merge(int itemId, int amount) {
+    if (amount <= 0) return;
+    for (const Ref<RewardCard>& card : cards)
+        if (card->ItemId() == itemId) return card->Add(amount);
+    Add(itemId, amount);
+}
+
+}

@@ -1,0 +1,267 @@
+#include "game/pages/results/UIComplete.h"
+
+#include "engine/core/Numbers.h"
+#include "engine/scene/ComponentType.h"
+#include "game/flow/GameController.h"
+#include "game/interface/framework/FloatTips.h"
+#include "game/interface/framework/InventoryCapacityGuard.h"
+#include "game/interface/framework/Motion.h"
+#include "game/interface/input/UIGamepadButton.h"
+#include "game/pages/results/ChestReplacementPanel.h"
+#include "game/pages/results/DroppedChest.h"
+#include "game/pages/results/Entrances.h"
+#include "game/pages/results/LostPanel.h"
+#include "game/pages/results/RewardRow.h"
+#include "game/pages/results/WeaponTally.h"
+#include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/parcels/ChestSlotController.h"
+#include "game/rules/shop/PlayerPrivilegeService.h"
+#include "game/rules/tables/ChestInfoTable.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/services/AudioController.h"
+#include "game/services/GameMVCContext.h"
+#include "game/services/platform/AdsManager.h"
+#include "game/world/level/LevelController.h"
+#include "game/world/level/loot/ChestLootVisualHelper.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(UIComplete)
+
+namespace {
+
+constexpr float PartFadeSeconds = 0.14f, PartStagger = 0.015f;
+constexpr float GrowSeconds = 0.3f, WeaponRowHeight = 330;
+constexpr float ExperienceSeconds = 1.2f, ExperienceDelay = 0.1f;
+constexpr float ButtonFadeSeconds = 0.25f, ButtonDistance = 205;
+
+int TierOf(int chestItemId) {
+    return ChestSlotController::NormalizeItemQualityToChestTier(ChestSlotController::GetItemQuality(chestItemId));
+}
+
+int PriceOf(int chestItemId) {
+    const ChestInfoTableRow* row = ChestLootVisualHelper::ResolveChestInfoRow(nullptr, chestItemId);
+    return row ? row->DiamondSkipCost() : 0;
+}
+
+void PlaceAt(Button& button, float x) {
+    auto* rect = RectTransform::Of(button.Object());
+    rect->SetAnchoredPosition({x, rect->AnchoredPosition().y});
+}
+
+// The tower's privilege opens the parcel at once.
+bool OpensForFree() {
+    const GameStateModel& state = GameMVCContext::EnsureGameState();
+    return state.SessionMode == LevelSessionMode::TrialChallenge && state.TrialTowerPrivilegeAutoOpenChest;
+}
+
+}
+
+void UIComplete::Init() {
+    claimButton->Clicked.Add(this, &UIComplete::OnContinueButtonClicked);
+    newOpenButton->Clicked.Add(this, &UIComplete::OpenParcelForDiamonds);
+    openButton->Clicked.Add(this, &UIComplete::OpenParcelForFree);
+    lostPanel->GetBtn().Clicked.Add(this, &UIComplete::OnLostPanelGet);
+    lostPanel->AbandonBtn().Clicked.Add(this, &UIComplete::OnLostPanelAbandon);
+    changePanel->Init();
+    changePanel->Settled.Add(this, &UIComplete::Leave);
+    changeTreasure->GetComponent<Button>()->Clicked.Add(changePanel.Get(), &ChestReplacementPanel::Open);
+    for (const Ref<RectTransform>& part : growing) smallHeights.push_back(part->Height());
+}
+
+void UIComplete::UpdateExperienceLabel(int experienceGained) {
+    experienceGainedText->SetText(LocalizedNumberFormatter::Format(experienceGained));
+}
+
+void UIComplete::PlayShowAnimation() {
+    StopAllRoutines();
+    StartRoutine(ShowRun());
+}
+
+void UIComplete::PlayHideAnimation() { StopAllRoutines(); }
+
+// ---- what it shows, one thing after the other ----
+
+Routine UIComplete::ShowRun() {
+    PrepareParts();
+    ChooseButtons();
+    for (const Ref<RectTransform>& part : header) StartRoutine(Entrances::DropIn(part));
+    co_await UnscaledSeconds(0.6f);
+    float delay = 0;
+    for (const Ref<CanvasGroup>& part : rewardParts) {
+        StartRoutine(Entrances::FadeIn(part, PartFadeSeconds, delay));
+        delay += PartStagger;
+    }
+    co_await UnscaledSeconds(0.25f);
+    StartRoutine(CountExperience());
+    ShowCards();
+    co_await UnscaledSeconds(0.35f);
+    co_await OfferUnpicked();
+    if (HasParcel()) co_await ShowParcel();
+    co_await ShowButtons();
+    UIController::OnPageOpened(this);
+    UIGamepadButton::EnableTag(UIGamepadButtonTag::Complete);
+    UIGamepadButton::DisableTag(UIGamepadButtonTag::Game);
+}
+
+void UIComplete::PrepareParts() {
+    isLeaving = false;
+    levelText->SetText(run.completeTapStageTitleOverride.empty()
+                           ? LanguageTable::Format("ui-level-stage", run.currentWorld, run.currentLevel)
+                           : run.completeTapStageTitleOverride);
+    experienceGainedText->SetText(LanguageTable::Format("ui-reward-plus", 0));
+    for (const Ref<CanvasGroup>& part : rewardParts) part->SetAlpha(0);
+    resources->Clear();
+    weapons->Clear();
+    weaponPart->SetActive(false);
+    AddHeight(0);
+    chest->Object().SetActive(false);
+    changeTreasure->SetActive(false);
+    lostPanel->CloseAtOnce();
+    buttons->SetAlpha(0);
+    buttons->SetInteractable(false);
+}
+
+void UIComplete::ChooseButtons() {
+    bool isFree = HasParcel() && OpensForFree();
+    bool isForSale = HasParcel() && !isFree && TierOf(run.droppedChestItemId) > 1;
+    openButton->Object().SetActive(isFree);
+    claimButton->Object().SetActive(!isFree);
+    newOpenButton->Object().SetActive(isForSale);
+    PlaceAt(*claimButton, isForSale ? ButtonDistance : 0);
+    PlaceAt(*newOpenButton, -ButtonDistance);
+    if (isForSale) openCostText->SetText(LanguageTable::Format("chest-open-cost", PriceOf(run.droppedChestItemId)));
+}
+
+void UIComplete::ShowCards() {
+    resources->Merge(CurrencyController::CoinItemId, run.collectedMoney);
+    resources->Merge(CurrencyController::DiamondItemId, run.collectedDiamonds);
+    WeaponTally tally = WeaponTally::Count(run.collectedCards, run.collectedCardsIsFragment);
+    for (const auto& [itemId, count] : tally.fragments) resources->Add(itemId, count);
+    // The parcel is shown by itself.
+    for (const auto& [itemId, count] : run.collectedItems)
+        if (itemId != run.droppedChestItemId) resources->Add(itemId, count);
+    if (tally.weapons.empty()) return;
+    StartRoutine(GrowPanel());
+    for (const auto& [itemId, count] : tally.weapons) weapons->Add(itemId, count);
+}
+
+Routine UIComplete::GrowPanel() {
+    weaponPart->SetActive(true);
+    StartRoutine(Entrances::FadeIn(weaponPart->GetComponent<CanvasGroup>(), GrowSeconds));
+    co_await Motion::PlayUnscaled(GrowSeconds,
+                                  [this](float part) { AddHeight(WeaponRowHeight * Motion::EaseOut(part)); });
+}
+
+void UIComplete::AddHeight(float height) {
+    for (std::size_t i = 0; i < growing.size(); ++i) growing[i]->SetHeight(smallHeights[i] + height);
+}
+
+Routine UIComplete::CountExperience() {
+    co_await UnscaledSeconds(ExperienceDelay);
+    co_await Motion::PlayUnscaled(ExperienceSeconds, [this](float part) {
+        int shown = Numbers::ToInteger(double(run.collectedExperience) * Motion::Smooth(part));
+        experienceGainedText->SetText(LanguageTable::Format("ui-reward-plus", shown));
+    });
+}
+
+Routine UIComplete::OfferUnpicked() {
+    LevelRewardSessionService::UnpickedSummary unpicked = GetUnpicked();
+    if (unpicked.coins <= 0 && unpicked.diamonds <= 0 && unpicked.items.empty()) co_return;
+    lostPanel->Open();
+    co_await UnscaledSeconds(0.4f);
+    lostPanel->Show(unpicked);
+    co_await Until([this] { return !lostPanel->IsOpen(); });
+    co_await UnscaledSeconds(0.1f);
+}
+
+Routine UIComplete::ShowParcel() {
+    chest->Object().SetActive(true);
+    chest->Show(run.droppedChestItemId, TierOf(run.droppedChestItemId));
+    co_await chest->BounceIn();
+    if (ChestSlotController::PeekLastAddedChestSlot() >= 0 || ChestSlotController::HasEmptySlot()) co_return;
+    changeTreasure->SetActive(true);
+    co_await chest->Dim();
+}
+
+Routine UIComplete::ShowButtons() {
+    co_await Entrances::FadeIn(buttons, ButtonFadeSeconds);
+    buttons->SetInteractable(true);
+}
+
+// ---- what was left lying ----
+
+LevelRewardSessionService::UnpickedSummary UIComplete::GetUnpicked() const {
+    LevelRewardSessionService::UnpickedSummary unpicked = LevelRewardSessionService::GetUnpickedSummary();
+    unpicked.items.erase(run.droppedChestItemId);
+    return unpicked;
+}
+
+void UIComplete::OnLostPanelGet() {
+    AudioController::PlayButtonSound();
+    lostPanel->SetUsable(false);
+    if (PlayerPrivilegeService::HasSkipAdsPrivilege()) return TakeUnpicked();
+    AdsManager::ShowRewarded(
+        [page = Ref(this)] {
+            if (page) page->TakeUnpicked();
+        },
+        [page = Ref(this)] {
+            Log::Info("[UIComplete] Rewarded ad failed/cancelled, LostPanel stays open");
+            if (page) page->lostPanel->SetUsable(true);
+        },
+        EventAction::AdSettlementChestDouble);
+}
+
+void UIComplete::TakeUnpicked() {
+    LevelRewardSessionService::UnpickedSummary unpicked = GetUnpicked();
+    LevelRewardSessionService::ClaimUnpickedRewards();
+    resources->Merge(CurrencyController::CoinItemId, unpicked.coins);
+    resources->Merge(CurrencyController::DiamondItemId, unpicked.diamonds);
+    for (const auto& [itemId, count] : unpicked.items) resources->Add(itemId, count);
+    lostPanel->Close();
+}
+
+void UIComplete::OnLostPanelAbandon() {
+    AudioController::PlayButtonSound();
+    lostPanel->Close();
+}
+
+// ---- the ways out ----
+
+void UIComplete::OnContinueButtonClicked() {
+    AudioController::PlaySound(AudioController::AudioClips().groundItemPickUp);
+    Leave();
+}
+
+void UIComplete::OpenParcelForDiamonds() { OpenParcel(PriceOf(run.droppedChestItemId)); }
+void UIComplete::OpenParcelForFree() { OpenParcel(0); }
+
+void UIComplete::OpenParcel(int price) {
+    if (isLeaving || !HasParcel() || !InventoryCapacityGuard::CheckWeaponsTabOrPrompt()) return;
+    if (!CurrencyController::HasAmount(CurrencyType::Diamonds, price))
+        return FloatTips::Show(LanguageTable::Get("ui_NotEnoughDiamonds"));
+    AudioController::PlayButtonSound();
+    const DroppedLootChest& parcel = LevelController::LastLootChest();
+    std::vector<ChestRewardResult> rewards =
+        ChestRewardGenerator::Generate(run.droppedChestItemId, parcel.passStringParams, parcel.round);
+    if (rewards.empty()) {
+        // Nobody pays for an empty parcel.
+        Log::Warning("[UIComplete] InstantOpen: no rewards generated");
+        return Leave();
+    }
+    CurrencyController::Substract(CurrencyType::Diamonds, price);
+    int slot = ChestSlotController::ConsumeLastAddedChestSlot();
+    if (slot >= 0) ChestSlotController::CompleteOpeningWithoutCost(slot);
+    // The lobby shows what is in it, and gives it.
+    ChestSlotController::SetLastOpenedChestData({slot, run.droppedChestItemId, std::move(rewards)});
+    GameMVCContext::EnsureGameState().TrialTowerPrivilegeAutoOpenChest = false;
+    Leave();
+}
+
+void UIComplete::Leave() {
+    if (!std::exchange(isLeaving, true)) GameController::OnLevelCompleteClosed();
+}
+
+}

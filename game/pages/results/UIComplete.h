@@ -1,0 +1,94 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/framework/UIController.h"
+#include "game/world/level/loot/LevelRewardSessionService.h"
+
+namespace Tolvane {
+
+class ChestReplacementPanel;
+class DroppedChest;
+class LostPanel;
+class RewardRow;
+
+// What a won run has brought. Everything but the parcel is in the player's hands already.
+struct CompletedRun {
+    int currentWorld = 1, currentLevel = 1;  // as shown to the player
+    int collectedMoney = 0, collectedDiamonds = 0, collectedExperience = 0;
+    std::vector<Engine::Ref<WeaponData>> collectedCards = {};
+    std::vector<bool> collectedCardsIsFragment = {};  // one for each card
+    int droppedChestItemId = 0;                       // 0: none
+    std::string completeTapStageTitleOverride = {};   // in place of world and level
+    LevelRewardSessionService::ItemCounts collectedItems = {};
+};
+
+// Closes a won run. Tell it what the run has brought, then show it:
+//
+//     UIController::GetPage<UIComplete>()->SetData({.currentWorld = 2, .currentLevel = 4, .collectedMoney = 860});
+//     UIController::ShowPage<UIComplete>();
+class UIComplete : public UIPage {
+public:
+    void SetData(CompletedRun completedRun) { run = std::move(completedRun); }
+    void UpdateExperienceLabel(int experienceGained);
+
+    void Init() override;
+    void PlayShowAnimation() override;
+    void PlayHideAnimation() override;
+
+private:
+    bool HasParcel() const { return run.droppedChestItemId > 0; }
+
+    // ---- what it shows, one thing after the other ----
+    Engine::Routine ShowRun();
+    void PrepareParts();
+    void ChooseButtons();
+    void ShowCards();
+    Engine::Routine GrowPanel();  // for a row of weapons
+    void AddHeight(float height);
+    Engine::Routine CountExperience();
+    Engine::Routine OfferUnpicked();
+    Engine::Routine ShowParcel();
+    Engine::Routine ShowButtons();
+
+    // ---- what was left lying ----
+    LevelRewardSessionService::UnpickedSummary GetUnpicked() const;
+    void OnLostPanelGet();
+    void OnLostPanelAbandon();
+    void TakeUnpicked();
+
+    // ---- the ways out ----
+    void OnContinueButtonClicked();
+    void OpenParcelForDiamonds();
+    void OpenParcelForFree();
+    void OpenParcel(int price);
+    void Leave();
+
+    Engine::Ref<Engine::Label> levelText, experienceGainedText;
+    std::vector<Engine::Ref<Engine::RectTransform>> header;
+    std::vector<Engine::Ref<Engine::CanvasGroup>> rewardParts;
+    std::vector<Engine::Ref<Engine::RectTransform>> growing;  // panel and field
+    Engine::Ref<Engine::SceneObject> weaponPart;
+    Engine::Ref<RewardRow> resources, weapons;
+    Engine::Ref<LostPanel> lostPanel;
+    Engine::Ref<DroppedChest> chest;
+    Engine::Ref<Engine::SceneObject> changeTreasure;
+    Engine::Ref<ChestReplacementPanel> changePanel;
+    Engine::Ref<Engine::CanvasGroup> buttons;
+    Engine::Ref<Engine::Button> claimButton, newOpenButton, openButton;
+    Engine::Ref<Engine::Label> openCostText;
+
+    CompletedRun run;
+    std::vector<float> smallHeights;
+    bool isLeaving = false;
+    BOOST_DESCRIBE_CLASS(UIComplete, (UIPage), (), (),
+                         (levelText, experienceGainedText, header, rewardParts, growing, weaponPart, resources, weapons,
+                          lostPanel, chest, changeTreasure, changePanel, buttons, claimButton, newOpenButton,
+                          openButton, openCostText))
+};
+
+}

@@ -1,0 +1,152 @@
+#include "game/pages/results/UIFailPanel.h"
+
+#include "engine/scene/ComponentType.h"
+#include "game/interface/framework/FloatTips.h"
+#include "game/interface/framework/PageParts.h"
+#include "game/pages/equipment/FailPanelNavigation.h"
+#include "game/pages/results/Entrances.h"
+#include "game/pages/results/LostPanel.h"
+#include "game/pages/results/RewardRow.h"
+#include "game/pages/results/StrengthenHub.h"
+#include "game/pages/results/WeaponTally.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/services/AudioController.h"
+#include "game/services/SaveController.h"
+#include "game/world/weapons/WeaponTryOutSessionService.h"
+#include "game/world/weapons/WeaponUpgradeChecker.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(UIFailPanel)
+
+namespace {
+
+constexpr float PartFadeSeconds = 0.14f, PartStagger = 0.015f, CloseFadeSeconds = 0.25f;
+
+}
+
+void UIFailPanel::Init() {
+    closeBtn->Clicked.Add(this, &UIFailPanel::OnCloseClicked);
+    lostPanel->GetBtn().Clicked.Add(this, &UIFailPanel::OnClaimLostPanel);
+    lostPanel->AbandonBtn().Clicked.Add(this, &UIFailPanel::OnHideLostPanel);
+    PageParts parts(*this);
+    parts.OnClick("MakeWeapons", this, &UIFailPanel::OnMakeWeaponsNavigateToWorkshop);
+    parts.OnClick("UpgradeWeapons", this, &UIFailPanel::OnUpgradeWeaponsNavigateToItemDetails);
+    parts.OnClick("PurchaseWeapons", this, &UIFailPanel::OnPurchaseWeaponsNavigateToShop);
+}
+
+void UIFailPanel::PlayShowAnimation() {
+    StopAllRoutines();
+    StartRoutine(ShowRun());
+}
+
+void UIFailPanel::PlayHideAnimation() {
+    StopAllRoutines();
+    strengthen->Hide();
+}
+
+Routine UIFailPanel::ShowRun() {
+    FailPanelRewardState state = flowController.BuildState();
+    isSettled = false;
+    levelCountText->SetText(LanguageTable::Format("ui-level-stage", state.LevelIndex, state.RoomIndex));
+    resources->Clear();
+    weapons->Clear();
+    noRespurcesText->SetActive(false);
+    noWeaponText->SetActive(false);
+    strengthen->Hide();
+    lostPanel->CloseAtOnce();
+    closeBtn->SetInteractable(false);
+    auto* closeGroup = closeBtn->GetComponent<CanvasGroup>();
+    closeGroup->SetAlpha(0);
+    for (const Ref<CanvasGroup>& part : rewardParts) part->SetAlpha(0);
+
+    for (const Ref<RectTransform>& part : header) StartRoutine(Entrances::DropIn(part));
+    co_await UnscaledSeconds(0.5f);
+    float delay = 0;
+    for (const Ref<CanvasGroup>& part : rewardParts) {
+        StartRoutine(Entrances::FadeIn(part, PartFadeSeconds, delay));
+        delay += PartStagger;
+    }
+    co_await UnscaledSeconds(0.25f);
+    ShowCards(state);
+    co_await UnscaledSeconds(0.35f);
+
+    if (state.UnpickedCoins > 0 || state.UnpickedDiamonds > 0) {
+        lostPanel->Open();
+        co_await UnscaledSeconds(0.4f);
+        lostPanel->Show({.coins = state.UnpickedCoins, .diamonds = state.UnpickedDiamonds});
+        co_await Until([this] { return !lostPanel->IsOpen(); });
+    }
+    strengthen->ComeIn();
+    closeBtn->SetInteractable(true);
+    co_await Entrances::FadeIn(closeGroup, CloseFadeSeconds);
+}
+
+void UIFailPanel::ShowCards(const FailPanelRewardState& state) {
+    resources->Merge(CurrencyController::CoinItemId, state.CollectedCoins);
+    resources->Merge(CurrencyController::DiamondItemId, state.CollectedDiamonds);
+    WeaponTally tally = WeaponTally::Count(state.CollectedWeapons, state.CollectedWeaponIsFragment);
+    for (const auto& [itemId, count] : tally.fragments) resources->Add(itemId, count);
+    for (const auto& [itemId, count] : tally.weapons) weapons->Add(itemId, count);
+    noRespurcesText->SetActive(resources->IsEmpty());
+    noWeaponText->SetActive(weapons->IsEmpty());
+}
+
+// ---- what was left lying ----
+
+void UIFailPanel::OnClaimLostPanel() {
+    FailPanelRewardState state = flowController.BuildState();
+    flowController.ClaimUnpickedRewards();
+    resources->Merge(CurrencyController::CoinItemId, state.UnpickedCoins);
+    resources->Merge(CurrencyController::DiamondItemId, state.UnpickedDiamonds);
+    noRespurcesText->SetActive(false);
+    OnHideLostPanel();
+}
+
+void UIFailPanel::OnHideLostPanel() {
+    AudioController::PlayButtonSound();
+    lostPanel->Close();
+}
+
+// ---- the ways out ----
+
+void UIFailPanel::OnCloseClicked() {
+    AudioController::PlayButtonSound();
+    Settle(MainMenuTab::Main);
+}
+
+void UIFailPanel::OnPurchaseWeaponsNavigateToShop() {
+    AudioController::PlayButtonSound();
+    SaveController::GetSaveObject<LevelSave>("level").ShopWeaponPurchaseScrollCenterPending = true;
+    SaveController::MarkAsSaveIsRequired();
+    Settle(MainMenuTab::Shop);
+}
+
+void UIFailPanel::OnUpgradeWeaponsNavigateToItemDetails() {
+    AudioController::PlayButtonSound();
+    // A weapon that was lent for the run is none of his.
+    WeaponTryOutSessionService::TryRestoreAfterRun();
+    ItemData* weapon = WeaponUpgradeChecker::TryPickHudEquippedUpgradeableWeaponPreferHighestLevel();
+    if (!weapon) return FloatTips::Show(LanguageTable::Get("ui-fail-strengthen-no-upgradeable-weapon"));
+    FailPanelWeaponUpgradeNavigation::SetPending(weapon);
+    Settle(MainMenuTab::Equip);
+}
+
+void UIFailPanel::OnMakeWeaponsNavigateToWorkshop() {
+    AudioController::PlayButtonSound();
+    FailPanelMakeWeaponsNavigation::SetPending();
+    Settle(MainMenuTab::Equip);
+}
+
+void UIFailPanel::Settle(MainMenuTab nextTab) {
+    // The scene goes on until the end of the frame, and so do presses.
+    if (std::exchange(isSettled, true)) return;
+    MainMenuFlowService::SetFirstTab(nextTab);
+    flowController.ClaimCollectedRewardsAndExit();
+}
+
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/framework/UIController.h"
+#include "game/pages/lobby/MainMenuFlowService.h"
+#include "game/pages/results/FailPanelFlowController.h"
+
+namespace Tolvane {
+
+class LostPanel;
+class RewardRow;
+class StrengthenHub;
+
+// Closes a failed run: what it has collected, what was left lying, and three ways to become stronger. Each way out pays
+// what was collected and returns to the menu.
+class UIFailPanel : public UIPage {
+public:
+    void Init() override;
+    void PlayShowAnimation() override;
+    void PlayHideAnimation() override;
+    int SortingOrder() const override { return 200; }
+
+private:
+    Engine::Routine ShowRun();
+    void ShowCards(const FailPanelRewardState& state);
+
+    void OnClaimLostPanel();
+    void OnHideLostPanel();
+    void OnCloseClicked();
+    void OnPurchaseWeaponsNavigateToShop();
+    void OnUpgradeWeaponsNavigateToItemDetails();
+    void OnMakeWeaponsNavigateToWorkshop();
+    void Settle(MainMenuTab nextTab);
+
+    Engine::Ref<Engine::Label> levelCountText;
+    std::vector<Engine::Ref<Engine::RectTransform>> header;
+    std::vector<Engine::Ref<Engine::CanvasGroup>> rewardParts;
+    Engine::Ref<RewardRow> resources, weapons;
+    Engine::Ref<Engine::SceneObject> noRespurcesText, noWeaponText;
+    Engine::Ref<LostPanel> lostPanel;
+    Engine::Ref<StrengthenHub> strengthen;
+    Engine::Ref<Engine::Button> closeBtn;
+
+    FailPanelFlowController flowController;
+    bool isSettled = false;
+    BOOST_DESCRIBE_CLASS(UIFailPanel, (UIPage), (), (),
+                         (levelCountText, header, rewardParts, resources, weapons, noRespurcesText, noWeaponText,
+                          lostPanel, strengthen, closeBtn))
+};
+
+}

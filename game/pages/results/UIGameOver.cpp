@@ -1,0 +1,176 @@
+#include "game/pages/results/UIGameOver.h"
+
+#include <cmath>
+
+#include "engine/core/Log.h"
+#include "engine/scene/ComponentType.h"
+#include "game/interface/framework/FloatTips.h"
+#include "game/interface/framework/Motion.h"
+#include "game/interface/framework/PageParts.h"
+#include "game/interface/input/UIGamepadButton.h"
+#include "game/rules/shop/PlayerPrivilegeService.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/services/AudioController.h"
+#include "game/services/platform/AdsManager.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(UIGameOver)
+
+namespace {
+
+constexpr float CountdownSeconds = 10, PulseSeconds = 0.7f;
+constexpr float UnlockSeconds = 0.45f;
+constexpr float PopSeconds = 0.5f, SlideSeconds = 0.35f;
+constexpr float CloseDelay = 0.5f, CloseFadeSeconds = 0.5f;
+constexpr float MaskSeconds = 0.5f, MaskAlpha = 0.7f;
+
+// Comes up a little too far and settles.
+float PopScale(float part) {
+    return part < 0.7f ? 1.1f * Motion::Smooth(part / 0.7f) : 1.1f - 0.1f * Motion::Smooth((part - 0.7f) / 0.3f);
+}
+
+// One heartbeat: quickly up, slowly back.
+float PulseScale(float part) {
+    if (part < 0.3f) return 1 + 0.2f * (1 - std::pow(1 - part / 0.3f, 2.0f));
+    return 1.2f - 0.2f * std::pow((part - 0.3f) / 0.7f, 2.0f);
+}
+
+}
+
+void UIGameOver::Init() {
+    revivePanelPlace = reviveTransform->AnchoredPosition();
+    reviveBtn->Clicked.Add(this, &UIGameOver::OnReviveBtnClicked);
+    freeReviveBtn->Clicked.Add(this, &UIGameOver::OnFreeReviveBtnClicked);
+    adReviveBtn->Clicked.Add(this, &UIGameOver::OnAdReviveBtnClicked);
+    PageParts parts(*this);
+    parts.OnClick("ClossBtn", this, &UIGameOver::OnGiveUpClicked);
+    parts.OnClick("MaskBG", this, &UIGameOver::OnGiveUpClicked);
+}
+
+void UIGameOver::PlayShowAnimation() {
+    ShowOffers();
+    SetOffersUsable(false);
+    StartRoutine(UnlockOffers());
+    StartRoutine(ComeIn());
+    StartRoutine(Motion::PlayUnscaled(MaskSeconds, [this](float part) { maskBGImage->SetAlpha(MaskAlpha * part); }));
+    StartRoutine(CountDown());
+    UIGamepadButton::EnableTag(UIGamepadButtonTag::GameOver);
+    UIGamepadButton::DisableTag(UIGamepadButtonTag::Game);
+}
+
+void UIGameOver::PlayHideAnimation() { StopAllRoutines(); }
+
+// ---- what is offered ----
+
+bool UIGameOver::IsFreeReviveOffered() const {
+    return reviveCountThisLevel < MaxRevivesPerLevel && flowController.IsFirstFreeReviveAvailable();
+}
+
+void UIGameOver::ShowOffers() {
+    GameOverFlowState state = flowController.BuildState(reviveCountThisLevel);
+    revivePriceText->SetText(LocalizedNumberFormatter::Format(state.RevivePrice));
+    reviveTipsText->SetText(
+        LanguageTable::Format("label_revive_hint", std::max(state.RemainingRevives, 0), MaxRevivesPerLevel));
+    bool isFree = IsFreeReviveOffered();
+    freeReviveBtn->Object().SetActive(isFree);
+    reviveBtn->Object().SetActive(!isFree);
+    adReviveBtn->Object().SetActive(!isFree);
+    // Without any revive left all colour goes.
+    for (Button* button : {reviveBtn.Get(), adReviveBtn.Get()})
+        for (Graphic* graphic : button->GetComponentsInChildren<Graphic>(Include::Inactive))
+            graphic->SetSaturation(state.RemainingRevives > 0 ? 1 : 0);
+}
+
+void UIGameOver::SetOffersUsable(bool isUsable) {
+    for (Button* button : {reviveBtn.Get(), freeReviveBtn.Get(), adReviveBtn.Get()}) button->SetInteractable(isUsable);
+}
+
+Routine UIGameOver::UnlockOffers() {
+    co_await UnscaledSeconds(UnlockSeconds);
+    SetOffersUsable(reviveCountThisLevel < MaxRevivesPerLevel);
+}
+
+// ---- what moves ----
+
+Routine UIGameOver::ComeIn() {
+    float distance = GetComponent<RectTransform>()->Width() + reviveTransform->Width();
+    auto movePanel = [this, distance](float part) {
+        reviveTransform->SetAnchoredPosition(revivePanelPlace + Vector2{distance * std::pow(1 - part, 5.0f), 0});
+    };
+    movePanel(0);
+    clossBtn->SetAlpha(0);
+    co_await Motion::PlayUnscaled(PopSeconds, [this](float part) {
+        float scale = PopScale(part);
+        countdownTransform->Object().SetLocalScale({scale, scale, 1});
+    });
+    co_await Motion::PlayUnscaled(SlideSeconds, movePanel);
+    co_await UnscaledSeconds(CloseDelay);
+    co_await Motion::PlayUnscaled(CloseFadeSeconds, [this](float part) { clossBtn->SetAlpha(part); });
+}
+
+Routine UIGameOver::CountDown() {
+    co_await Motion::PlayUnscaled(CountdownSeconds, [this](float part) { ShowCountdown(part); });
+    // Whoever is watching an ad at this moment gets what it was for.
+    co_await Until([this] { return !isAdOutstanding; });
+    GoToFailPanel();
+}
+
+void UIGameOver::ShowCountdown(float part) {
+    float elapsed = part * CountdownSeconds;
+    countdownText->SetText(std::to_string(static_cast<int>(std::ceil(CountdownSeconds - elapsed))));
+    countdownFillImage->SetFillAmount(1 - part);
+    float pulse = part < 1 ? PulseScale(std::fmod(elapsed, PulseSeconds) / PulseSeconds) : 1;
+    for (const Ref<SceneObject>& heart : hearts) heart->SetLocalScale(pulse);
+}
+
+// ---- what the player decides ----
+
+void UIGameOver::OnReviveBtnClicked() {
+    if (flowController.TryRevive(reviveCountThisLevel)) return Leave();
+    GameOverFlowState state = flowController.BuildState(reviveCountThisLevel);
+    if (state.RemainingRevives > 0 && state.EffectiveDiamondBalance < state.RevivePrice)
+        FloatTips::Show(LanguageTable::Get("ui_NotEnoughDiamonds"));
+    Log::Info("[UIGameOver] Revive failed: balance={}, price={}, reviveCount={}", state.EffectiveDiamondBalance,
+              state.RevivePrice, reviveCountThisLevel);
+}
+
+void UIGameOver::OnFreeReviveBtnClicked() {
+    if (flowController.TryReviveViaFirstFree(reviveCountThisLevel)) Leave();
+}
+
+void UIGameOver::OnAdReviveBtnClicked() {
+    if (isAdOutstanding || reviveCountThisLevel >= MaxRevivesPerLevel) return;
+    isAdOutstanding = true;
+    if (PlayerPrivilegeService::HasSkipAdsPrivilege()) return OnAdEnded(true);
+    AdsManager::ShowRewardBasedVideo(
+        [page = Ref(this)](bool isWatched) {
+            if (page) page->OnAdEnded(isWatched);
+        },
+        {}, EventAction::AdBattleRevive);
+}
+
+void UIGameOver::OnAdEnded(bool isWatched) {
+    isAdOutstanding = false;
+    // It may come after the player has given up.
+    if (isWatched && IsPageDisplayed() && flowController.TryReviveViaAd(reviveCountThisLevel)) Leave();
+}
+
+void UIGameOver::OnGiveUpClicked() {
+    AudioController::PlayButtonSound();
+    GoToFailPanel();
+}
+
+void UIGameOver::GoToFailPanel() {
+    AudioController::StopReviveSound();
+    flowController.OpenFailPanel();
+}
+
+void UIGameOver::Leave() {
+    AudioController::StopReviveSound();
+    AudioController::PlayButtonSound();
+}
+
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/framework/UIController.h"
+#include "game/pages/results/GameOverFlowController.h"
+
+namespace Tolvane {
+
+// Offers a way back into the level after the hero has died: for diamonds, for free once, or for an advertisement. Gives
+// up by itself after ten seconds.
+class UIGameOver : public UIPage {
+public:
+    // A level begins: nobody has been revived in it yet.
+    static void ResetReviveCount() { reviveCountThisLevel = 0; }
+
+    void Init() override;
+    void PlayShowAnimation() override;
+    void PlayHideAnimation() override;
+
+private:
+    static constexpr int MaxRevivesPerLevel = 2;
+    static inline int reviveCountThisLevel = 0;
+
+    void ShowOffers();
+    bool IsFreeReviveOffered() const;
+    void SetOffersUsable(bool isUsable);
+
+    Engine::Routine UnlockOffers();  // a moment later: the thumb is still at the joystick
+    Engine::Routine ComeIn();
+    Engine::Routine CountDown();
+    void ShowCountdown(float part);
+
+    void OnReviveBtnClicked();
+    void OnFreeReviveBtnClicked();
+    void OnAdReviveBtnClicked();
+    void OnAdEnded(bool isWatched);
+    void OnGiveUpClicked();
+    void GoToFailPanel();
+    void Leave();
+
+    Engine::Ref<Engine::Button> reviveBtn, freeReviveBtn, adReviveBtn;
+    Engine::Ref<Engine::Label> revivePriceText, reviveTipsText, countdownText;
+    Engine::Ref<Engine::Image> countdownFillImage, maskBGImage;
+    Engine::Ref<Engine::RectTransform> countdownTransform, reviveTransform;
+    Engine::Ref<Engine::CanvasGroup> clossBtn;
+    std::vector<Engine::Ref<Engine::SceneObject>> hearts;
+
+    GameOverFlowController flowController{MaxRevivesPerLevel};
+    Engine::Vector2 revivePanelPlace;
+    bool isAdOutstanding = false;
+    BOOST_DESCRIBE_CLASS(UIGameOver, (UIPage), (), (),
+                         (reviveBtn, freeReviveBtn, adReviveBtn, revivePriceText, reviveTipsText, countdownText,
+                          countdownFillImage, maskBGImage, countdownTransform, reviveTransform, clossBtn, hearts))
+};
+
+}

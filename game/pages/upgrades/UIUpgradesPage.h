@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "game/interface/framework/UIPage.h"
+#include "game/interface/input/UIGamepadButton.h"
+#include "game/pages/upgrades/UIUpgradeAbstractPanel.h"
+
+namespace Tolvane {
+
+// What every page of upgrades does, whatever its panels show: a row of panels that scrolls to the selected one, and a
+// gamepad that walks along it. Derive pages from UIUpgradesAbstractPage.
+class UIUpgradesPage : public UIPage {
+public:
+    void Init() override;
+    void PlayShowAnimation() override;
+    void PlayHideAnimation() override;
+    void OnFrame() override;
+
+    virtual void EnableGamepadButtonTag() = 0;
+    // Through UIController, as the page's own type.
+    virtual void HidePage(const std::function<void()>& onFinish) = 0;
+    virtual int SelectedIndex() const = 0;  // of the panels, in the order they were added
+
+    void BackButton();
+    UIGamepadButton* GamepadCloseButton() const { return gamepadCloseButton.Get(); }
+
+protected:
+    Engine::SceneObject* AddPanelObject();
+    std::vector<Engine::Ref<UIUpgradeAbstractPanel>> itemPanels;
+
+private:
+    void OnItemUpdated(int itemId, int count);
+    UIUpgradeAbstractPanel* PanelAt(int index) const;
+    void SelectNeighbour(int index);
+    void ScrollTo(float position);
+
+    Engine::Ref<Engine::RectTransform> safeAreaRectTransform, backgroundPanelRectTransform;
+    Engine::Ref<Engine::Button> backButton;
+    Engine::Ref<Engine::SceneObject> panelUITemplate, panelsContainer;
+    Engine::Ref<Engine::ScrollView> scrollView;
+    Engine::Ref<UIGamepadButton> gamepadCloseButton;
+    BOOST_DESCRIBE_CLASS(UIUpgradesPage, (UIPage), (), (),
+                         (safeAreaRectTransform, backgroundPanelRectTransform, backButton, panelUITemplate,
+                          panelsContainer, scrollView))
+};
+
+}

@@ -1,0 +1,98 @@
+#include "game/rules/campaign/DynamicDifficultyService.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Time.h"
+#include "game/guides/TutorialLevelSpecialBehaviour.h"
+#include "game/rules/campaign/DynamicDifficultySave.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/services/SaveController.h"
+#include "game/world/level/data/LevelData.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+// In percent of the enemies' level, by the number of failures in a row.
+constexpr int PercentByFailures[] = {100, 100, 60, 50, 40, 30};
+constexpr int MostFailures = 5;
+constexpr int PercentPerFastRoom = 5, MostFastRooms = 2;
+constexpr float FastRoomSeconds = 30;  // pauses don't count
+
+struct Run {
+    std::string levelKey;
+    int failures = 0;
+    int fastRooms = 0;
+    std::optional<float> roomStart = {};
+    float multiplier = 1;
+
+    void UpdateMultiplier() {
+        multiplier = static_cast<float>(PercentByFailures[failures] + fastRooms * PercentPerFastRoom) / 100;
+    }
+};
+std::optional<Run> run;  // none in the menu and in lessons
+
+std::string KeyOfCurrentLevel() {
+    const auto& save = SaveController::GetSaveObject<LevelSave>("level");
+    if (save.ActiveTrialChallengeRowId > 0) return fmt::format("trial:{}", save.ActiveTrialChallengeRowId);
+    return fmt::format("campaign:W{}:L{}:loop{}", save.WorldIndex, save.LevelIndex, save.MainCampaignLoopCount);
+}
+
+bool IsLesson(const LevelData& level) {
+    return std::ranges::any_of(level.SpecialBehaviours(), [](const Ref<LevelSpecialBehaviour>& behaviour) {
+        return dynamic_cast<TutorialLevelSpecialBehaviour*>(behaviour.Get());
+    });
+}
+
+}
+
+int DynamicDifficultyService::GetFinalEnemyLevel(int baseLevel) {
+    float level = (run ? run->multiplier : 1) * static_cast<float>(baseLevel);
+    return std::max(Numbers::ToInteger(level), 1);
+}
+
+void DynamicDifficultyService::OnLevelEnter(const LevelData* level) {
+    run.reset();
+    if (!level || IsLesson(*level)) return;
+    run = Run{KeyOfCurrentLevel()};
+    run->failures = std::clamp(DynamicDifficultySave::Get().GetFailStreak(run->levelKey), 0, MostFailures);
+    run->UpdateMultiplier();
+    Log::Info("[DynamicDifficulty] OnLevelEnter: levelKey={} failStreak={} fastRoomStack={} multiplier={:.2f}",
+              run->levelKey, run->failures, run->fastRooms, run->multiplier);
+}
+
+void DynamicDifficultyService::OnRoomStarted() {
+    if (!run) return;
+    run->UpdateMultiplier();
+    run->roomStart = Time::Now();
+}
+
+void DynamicDifficultyService::OnRoomCleared() {
+    if (!run || !run->roomStart) return;
+    if (Time::Now() - *run->roomStart <= FastRoomSeconds) run->fastRooms = std::min(run->fastRooms + 1, MostFastRooms);
+    run->roomStart.reset();
+}
+
+void DynamicDifficultyService::OnLevelFailed() {
+    if (!run) return;
+    run->failures = std::min(run->failures + 1, MostFailures);
+    run->fastRooms = 0;
+    run->roomStart.reset();
+    DynamicDifficultySave::Get().SetFailStreak(run->levelKey, run->failures);
+}
+
+void DynamicDifficultyService::OnLevelCompleted() {
+    if (!run) return;
+    run->failures = run->fastRooms = 0;
+    run->roomStart.reset();
+    DynamicDifficultySave::Get().SetFailStreak(run->levelKey, 0);
+}
+
+void DynamicDifficultyService::OnLevelUnloaded() { run.reset(); }
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "game/rules/inventory/TermEntry.h"
+#include "game/rules/tables/WeaponQualityOfStarTable.h"
+
+namespace Tolvane {
+
+// The random bonuses of a new piece of gear: values first, then talents. Each has a quality of its own, which decides
+// how much it gives. The order of the random numbers is fixed: the qualities of all values, then each value's pick and
+// amount, and the same for the talents.
+class EquipmentTermRoller {
+public:
+    static std::vector<TermEntry> RollForEquipment(int itemTableQuality);
+
+    static std::vector<int> BuildQualitySlotList(const WeaponQualityOfStarTableRow& row, int count);
+    // "10+20;20+40": the amount for a quality, from 1; qualities beyond the last are like the last.
+    static int RollRandomValueZone(std::string_view zone, int quality);
+};
+
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/core/Reference.h"
+#include "game/rules/campaign/ChestRewardGenerator.h"
+#include "game/services/IView.h"
+
+namespace Tolvane {
+
+enum class ChestOpenFlowStage { Hidden = 0, BaseReveal = 1, Summary = 2 };
+
+// A reward as the lobby shows it.
+struct ChestOpenRewardEntryModel {
+    ChestRewardType RewardType = ChestRewardType::Coins;
+    int Amount = 0;
+    int DisplayLevel = 0;  // 0: none
+    int DropItemId = 0;    // the item it is, 0 for coins and diamonds
+};
+
+struct ChestOpenRewardFlowModel {
+    bool IsVisible = false;
+    int SlotIndex = -1;  // -1: a parcel that lay in no slot
+    int ChestItemId = 0;
+    ChestOpenFlowStage Stage = ChestOpenFlowStage::Hidden;
+    bool WaitingForSummaryTransition = false;  // everything was revealed
+    int RevealIndex = 0;                       // of the next reward
+    std::vector<ChestOpenRewardEntryModel> Rewards;
+
+    // The one on show; empty before the first.
+    const ChestOpenRewardEntryModel* CurrentRevealReward() const {
+        return RevealIndex > 0 ? &Rewards[RevealIndex - 1] : nullptr;
+    }
+};
+
+// Takes the player through an open parcel: its rewards one by one, then all together, and then he takes them, or twice
+// as much after an advertisement. Calls that don't fit the stage do nothing and answer false.
+class ChestOpenFlowController : public Engine::Referable {
+public:
+    explicit ChestOpenFlowController(IView<ChestOpenRewardFlowModel>& view) : view(view) {}
+
+    // From then on the rewards are in the save until they are taken. A slot of -1 is for a parcel that lay in none.
+    void BeginOpen(int slotIndex, int chestItemId, std::vector<ChestRewardResult> rewards);
+    // The parcel that was opened on the victory page, or before the game was closed; nothing happens without one.
+    void ContinueOpen();
+    bool RevealNext();  // true while more are to come
+    void ShowSummary();
+
+    bool Receive() { return ApplySummaryRewards(1); }
+    bool ApplySummaryRewards(int multiplier);
+    // Tells later whether the advertisement was watched. Without applying, the page does that itself.
+    bool ClaimWithAd(std::function<void(bool isRewarded)> onAdFinished, bool applyRewardsOnSuccess);
+
+    const ChestOpenRewardFlowModel& Model() const { return model; }
+    bool IsActive() const { return model.IsVisible; }
+
+private:
+    bool IsClaimable() const { return model.Stage == ChestOpenFlowStage::Summary && !preparedRewards.empty(); }
+
+    IView<ChestOpenRewardFlowModel>& view;
+    ChestOpenRewardFlowModel model;
+    std::vector<ChestRewardResult> preparedRewards;
+};
+
+}

@@ -1,0 +1,262 @@
+#include "game/rules/parcels/ChestSlotController.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/inventory/RoleItemTrackRuntime.h"
+#include "game/rules/shop/PlayerPrivilegeService.h"
+#include "game/rules/tables/ChestInfoTable.h"
+#include "game/services/SaveController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+struct ChestSlotSave : ISaveObject {
+    int LootChestSlotsFormatVersion = 1;  // 0: rarities count from 0
+    std::vector<ChestSlotData> Slots;
+    std::optional<ChestSlotController::OpenedChest> OpenedChest;
+    BOOST_DESCRIBE_CLASS(ChestSlotSave, (), (LootChestSlotsFormatVersion, Slots, OpenedChest), (), ())
+};
+
+ChestSlotSave& Saved() { return SaveController::GetSaveObject<ChestSlotSave>("chest_slots"); }
+
+int lastAddedChestSlot = -1, lastReplacedChestSlot = -1;
+
+void PersistImmediately() { SaveController::Save(true, false); }
+
+void TellChange() {
+    PersistImmediately();
+    ChestSlotController::OnSlotsChanged.Raise();
+}
+
+// The record in its present form.
+std::vector<ChestSlotData>& Slots() {
+    ChestSlotSave& save = Saved();
+    save.Slots.resize(ChestSlotController::MAX_SLOTS);
+    if (save.LootChestSlotsFormatVersion <= 0) {
+        for (ChestSlotData& slot : save.Slots)
+            if (slot.IsOccupied && slot.RarityIndex >= 0 && slot.RarityIndex <= 2) ++slot.RarityIndex;
+        save.LootChestSlotsFormatVersion = 1;
+        PersistImmediately();
+    }
+    return save.Slots;
+}
+
+// Empty for what is no slot or has no parcel.
+ChestSlotData* FindOccupied(int slotIndex) {
+    if (slotIndex < 0 || slotIndex >= ChestSlotController::MAX_SLOTS) return nullptr;
+    ChestSlotData& slot = Slots()[slotIndex];
+    return slot.IsOccupied ? &slot : nullptr;
+}
+
+std::int64_t ToTicks(float seconds) { return static_cast<std::int64_t>(double{seconds} * Clock::TicksPerSecond); }
+
+void Fill(int slotIndex, int chestItemId, const std::vector<std::string>& levelPassStringParams, CampaignRound round) {
+    ChestSlotData slot;
+    slot.IsOccupied = true;
+    slot.RarityIndex = ChestSlotController::GetItemQuality(chestItemId);
+    slot.LevelPassStringParams = levelPassStringParams;
+    slot.ChestItemId = chestItemId;
+    slot.LootChestPassChallengeSnapshotKnown = true;
+    slot.LootChestPassChallengeSegmentIndex = round.ChallengeSegmentIndex;
+    slot.LootChestPassMainCampaignLoopCountSnapshot = round.MainCampaignLoopCount;
+    Slots()[slotIndex] = slot;
+}
+
+bool MakeReady(int slotIndex) {
+    if (ChestSlotController::GetChestItemId(slotIndex) <= 0) return false;
+    std::int64_t duration = ToTicks(ChestSlotController::GetEffectiveOpenDurationSeconds(slotIndex));
+    Slots()[slotIndex].StartTimeTicks = Clock::UtcTicks() - duration;
+    TellChange();
+    return true;
+}
+
+void Give(const std::vector<ChestRewardResult>& rewards) {
+    auto reason = RoleItemTrackRuntime::UseAction(EventAction::SettlementChestBasic);
+    for (const ChestRewardResult& reward : rewards) {
+        if (reward.DropItemId > 0) {
+            if (reward.Amount > 0)
+                InventoryFlowRuntime::Model().AddItem(reward.DropItemId, reward.Amount,
+                                                      std::max(reward.WeaponLevel, 1));
+        } else if (reward.Type == ChestRewardType::Coins) CurrencyController::Add(CurrencyType::Coins, reward.Amount);
+        else if (reward.Type == ChestRewardType::Diamonds)
+            CurrencyController::Add(CurrencyType::Diamonds, reward.Amount);
+    }
+}
+
+}
+
+const std::vector<ChestSlotData>& ChestSlotController::GetSlots() { return Slots(); }
+
+int ChestSlotController::FindEmptySlot() {
+    auto free = std::ranges::find(Slots(), false, &ChestSlotData::IsOccupied);
+    return free == Slots().end() ? -1 : static_cast<int>(free - Slots().begin());
+}
+
+int ChestSlotController::GetChestItemId(int slotIndex) {
+    const ChestSlotData* slot = FindOccupied(slotIndex);
+    if (!slot) return 0;
+    return slot->ChestItemId > 0 ? slot->ChestItemId : slot->LootChestFunctionSourceItemId;
+}
+
+int ChestSlotController::GetSlotItemQuality(int slotIndex) {
+    const ItemTableRow* row = ItemTable::Get(GetChestItemId(slotIndex));
+    if (row && row->Quality > 0) return row->Quality;
+    const ChestSlotData* slot = FindOccupied(slotIndex);
+    return slot ? std::max(slot->RarityIndex, 1) : 1;
+}
+
+int ChestSlotController::GetItemQuality(int chestItemId) {
+    const ItemTableRow* row = ItemTable::Get(chestItemId);
+    return row ? std::max(row->Quality, 1) : 1;
+}
+
+int ChestSlotController::NormalizeItemQualityToChestTier(int quality) { return std::clamp(quality, 1, 3); }
+
+const ChestInfoTableRow* ChestSlotController::ResolveChestInfoRowForSlot(int slotIndex) {
+    return ChestInfoTable::GetByChestItemId(GetChestItemId(slotIndex));
+}
+
+bool ChestSlotController::AddChest(int chestItemId, const std::vector<std::string>& levelPassStringParams,
+                                   CampaignRound round) {
+    int slotIndex = FindEmptySlot();
+    if (chestItemId <= 0 || slotIndex < 0) return false;
+    Fill(slotIndex, chestItemId, levelPassStringParams, round);
+    lastAddedChestSlot = slotIndex;
+    TellChange();
+    return true;
+}
+
+bool ChestSlotController::ReplaceChest(int slotIndex, int chestItemId,
+                                       const std::vector<std::string>& levelPassStringParams, CampaignRound round) {
+    if (chestItemId <= 0 || slotIndex < 0 || slotIndex >= MAX_SLOTS) return false;
+    Fill(slotIndex, chestItemId, levelPassStringParams, round);
+    lastReplacedChestSlot = slotIndex;
+    TellChange();
+    return true;
+}
+
+int ChestSlotController::PeekLastAddedChestSlot() { return lastAddedChestSlot; }
+int ChestSlotController::ConsumeLastAddedChestSlot() { return std::exchange(lastAddedChestSlot, -1); }
+int ChestSlotController::PeekLastReplacedChestSlot() { return lastReplacedChestSlot; }
+int ChestSlotController::ConsumeLastReplacedChestSlot() { return std::exchange(lastReplacedChestSlot, -1); }
+
+void ChestSlotController::StartOpening(int slotIndex) {
+    ChestSlotData* slot = FindOccupied(slotIndex);
+    if (!slot || slot->StartTimeTicks > 0) return;
+    slot->StartTimeTicks = Clock::UtcTicks();
+    TellChange();
+}
+
+bool ChestSlotController::IsOpening(int slotIndex) {
+    const ChestSlotData* slot = FindOccupied(slotIndex);
+    return slot && slot->StartTimeTicks > 0;
+}
+
+bool ChestSlotController::IsReady(int slotIndex) { return IsOpening(slotIndex) && GetRemainingSeconds(slotIndex) <= 0; }
+
+bool ChestSlotController::HasActiveOpeningSlot(int excludeSlotIndex) {
+    for (int slot = 0; slot < MAX_SLOTS; ++slot)
+        if (slot != excludeSlotIndex && IsOpening(slot) && !IsReady(slot)) return true;
+    return false;
+}
+
+float ChestSlotController::GetRemainingSeconds(int slotIndex) {
+    if (!IsOpening(slotIndex)) return 0;
+    ChestSlotData& slot = Slots()[slotIndex];
+    std::int64_t now = Clock::UtcTicks();
+    if (slot.StartTimeTicks > now) {
+        // The device's clock was wrong when the lock was set running, and has been put right.
+        slot.StartTimeTicks = now;
+        PersistImmediately();
+    }
+    std::int64_t remaining = ToTicks(GetEffectiveOpenDurationSeconds(slotIndex)) - (now - slot.StartTimeTicks);
+    return static_cast<float>(static_cast<double>(std::max<std::int64_t>(remaining, 0)) / Clock::TicksPerSecond);
+}
+
+float ChestSlotController::GetConfiguredOpenDurationSeconds(int slotIndex) {
+    const ChestInfoTableRow* info = ResolveChestInfoRowForSlot(slotIndex);
+    return info ? static_cast<float>(std::max(info->TimeNeed, 0)) : 0;
+}
+
+float ChestSlotController::GetEffectiveOpenDurationSeconds(int slotIndex) {
+    float seconds = GetConfiguredOpenDurationSeconds(slotIndex);
+    if (seconds <= 0) {
+        Log::Warning("[ChestSlot] ChestInfo TimeNeed missing or 0 for slot {}; using 1s fallback.", slotIndex);
+        seconds = 1;
+    }
+    return PlayerPrivilegeService::HasMainChestOpenTimeDiscountPrivilege() ? seconds / 2 : seconds;
+}
+
+bool ChestSlotController::IsOpenTimeVipHalvedForSlot(int slotIndex) {
+    return GetConfiguredOpenDurationSeconds(slotIndex) > 0 &&
+           GetEffectiveOpenDurationSeconds(slotIndex) < GetConfiguredOpenDurationSeconds(slotIndex);
+}
+
+int ChestSlotController::GetSkipCost(int slotIndex) {
+    const ChestInfoTableRow* info = ResolveChestInfoRowForSlot(slotIndex);
+    int cost = info ? std::max(info->DiamondSkipCost(), 0) : 0;
+    if (cost > 0 && IsOpening(slotIndex)) {
+        float share = GetRemainingSeconds(slotIndex) / GetEffectiveOpenDurationSeconds(slotIndex);
+        cost = std::max(static_cast<int>(std::ceil(share * static_cast<float>(cost))), 1);
+    }
+    return ApplyMainChestDiamondDiscount(cost);
+}
+
+int ChestSlotController::ApplyMainChestDiamondDiscount(int cost) {
+    if (cost <= 0) return 0;
+    return PlayerPrivilegeService::HasMainChestDiamondCostDiscountPrivilege() ? (cost + 1) / 2 : cost;
+}
+
+bool ChestSlotController::SkipWithDiamonds(int slotIndex) {
+    int cost = GetSkipCost(slotIndex);
+    if (GetChestItemId(slotIndex) <= 0 || !CurrencyController::HasAmount(CurrencyType::Diamonds, cost)) return false;
+    CurrencyController::Substract(CurrencyType::Diamonds, cost);
+    return MakeReady(slotIndex);
+}
+
+bool ChestSlotController::CompleteOpeningWithoutCost(int slotIndex) { return MakeReady(slotIndex); }
+
+std::vector<ChestRewardResult> ChestSlotController::PrepareChestRewards(int slotIndex) {
+    int chestItemId = GetChestItemId(slotIndex);
+    if (chestItemId <= 0 || !IsReady(slotIndex)) return {};
+    const ChestSlotData& slot = Slots()[slotIndex];
+    CampaignRound round = CampaignRound::Saved();
+    if (slot.LootChestPassChallengeSnapshotKnown)
+        round = {slot.LootChestPassChallengeSegmentIndex, slot.LootChestPassMainCampaignLoopCountSnapshot};
+    std::vector<ChestRewardResult> rewards =
+        ChestRewardGenerator::Generate(chestItemId, slot.LevelPassStringParams, round);
+    if (rewards.empty())
+        Log::Warning("[ChestSlot] PrepareChestRewards generated no rewards. slot={}, chestItemId={}, itemQuality={}",
+                     slotIndex, chestItemId, GetSlotItemQuality(slotIndex));
+    return rewards;
+}
+
+void ChestSlotController::SetLastOpenedChestData(OpenedChest opened) {
+    if (std::optional<OpenedChest> left = PendingOpenChest()) FinalizeOpenChest(left->rewards);
+    Saved().OpenedChest = std::move(opened);
+    PersistImmediately();
+}
+
+std::optional<ChestSlotController::OpenedChest> ChestSlotController::PendingOpenChest() {
+    const std::optional<OpenedChest>& opened = Saved().OpenedChest;
+    return opened && opened->chestItemId > 0 && !opened->rewards.empty() ? opened : std::nullopt;
+}
+
+void ChestSlotController::FinalizeOpenChest(const std::vector<ChestRewardResult>& rewards) {
+    std::optional<OpenedChest> opened = std::exchange(Saved().OpenedChest, std::nullopt);
+    if (!opened) return;
+    if (FindOccupied(opened->slotIndex)) Slots()[opened->slotIndex] = {};
+    Give(rewards);
+    TellChange();
+}
+
+}

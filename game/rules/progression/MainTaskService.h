@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/ui/Sprite.h"
+#include "game/rules/progression/MainTaskSave.h"
+#include "game/rules/progression/MainTaskTable.h"
+
+namespace Tolvane {
+
+enum class MainTaskEventType {
+    LevelCompleted = 1,
+    MenuChestOpened = 2,
+    ItemEquipped = 3,
+    ItemLevelChanged = 4,
+    ItemRecycled = 5,
+    WeaponLevelChanged = 6,
+};
+
+// What the main menu shows of the present task.
+struct MainTaskRuntimeState {
+    bool HasTask = false;
+    int TaskId = 0;
+    std::string TaskName, ConditionText, RewardCountText;
+    Engine::Ref<Engine::Sprite> RewardIcon;  // of the first reward
+    bool CanClaim = false, ShowCompletedMark = false;
+    MainTaskStatus Status = MainTaskStatus::Claimed;
+};
+
+// The chain of goals in the main menu, one at a time. The rest of the game reports what the player does; when he has
+// reached the goal he claims the reward, and the next task begins.
+class MainTaskService {
+public:
+    // What the two numbers mean depends on the type: an item and its level, a level, how many.
+    static void Report(MainTaskEventType type, int primary, int secondary);
+
+    static MainTaskRuntimeState CurrentState();
+    static inline Engine::Event<> StateChanged;
+
+    static std::vector<MainTaskRewardDefinition> GetCurrentRewardDefinitionsSnapshot();
+    // Pays and goes on to the next task. False, with nothing changed, when there is nothing to claim. Ask for room in
+    // the backpack first.
+    static bool TryClaimCurrentReward();
+
+    // Takes in what the player did before anybody reported it. Every other operation does this by itself.
+    static void EnsureInitialized();
+};
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/rules/tables/WorkShopFunctionTables.h"
+#include "game/services/SaveRecords.h"
+
+namespace Tolvane {
+
+// How far the workshop has come, and which recipes are new today. Record "WorkShop".
+struct WorkShopSave : ISaveObject {
+    int Level = 1;
+    int TotalExperience = 0;
+    std::vector<int> ActiveNewRecipeIds;
+    std::string ActiveNewRecipeDay;  // "20261222": the badges are gone on the next day
+    BOOST_DESCRIBE_CLASS(WorkShopSave, (), (Level, TotalExperience, ActiveNewRecipeIds, ActiveNewRecipeDay), (), ())
+
+    static WorkShopSave& Get();
+    static int GetRecipeKey(WorkshopMakeType makeType, int configRowId);
+    bool IsNewRecipeBadgeActive(WorkshopMakeType makeType, int configRowId) const;
+    // After the workshop has grown.
+    void RegisterNewlyUnlockedRecipes(int oldLevel, int newLevel);
+
+private:
+    void EnsureNewRecipeBadgeState();
+    void AddActiveNewRecipe(const WorkShopFunctionRow& recipe);
+};
+
+}

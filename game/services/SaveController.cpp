@@ -1,0 +1,220 @@
+#include "game/services/SaveController.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "engine/device/BackgroundWriter.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/SceneObject.h"
+#include "game/services/GameServices.h"
+#include "game/services/PlayerProfileManager.h"
+#include "game/services/SaveCrypto.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+constexpr std::string_view SaveFileName = "save";
+
+struct LiveSave {
+    std::unique_ptr<GlobalSave> root;
+    std::filesystem::path file;     // where it came from and the only place it goes
+    bool isFileUnreadable = false;  // and still lies there
+    bool isRequired = false;
+};
+LiveSave live;
+
+std::filesystem::path CurrentFile() {
+    auto storage = GameServices::GetSaveStorage();
+    if (!storage) {
+        storage = std::make_shared<FileJsonSaveStorage>();
+        GameServices::SetSaveStorage(storage);
+    }
+    return storage->FileFor(SaveFileName);
+}
+
+// Keeps a file that we can't read out of the way of the next write. False when it can't be moved.
+bool SetAside(const std::filesystem::path& file) {
+    try {
+        Log::Warning("[SaveController] the unreadable save is kept as {}",
+                     Files::SetAside(file, "unreadable").string());
+        return true;
+    } catch (const FileError& error) {
+        Log::Error("[SaveController] the unreadable save can't be moved, nothing is written: {}", error.what());
+        return false;
+    }
+}
+
+// Empty when there is no file. Throws when there is one that can't be read.
+std::unique_ptr<GlobalSave> ReadSave(const std::filesystem::path& file) {
+    std::optional<std::string> data = Files::Read(file);
+    if (!data) return nullptr;
+    std::string json = SaveCrypto::Unprotect(*data);
+    return std::make_unique<GlobalSave>(json, Time::PreciseUnscaledNow());
+}
+
+}
+
+// Hears when the player looks away, and writes what is due at the end of a frame.
+class AppCallbackReceiver : public Component {
+public:
+    static AppCallbackReceiver& Instance() {
+        static Ref<AppCallbackReceiver> instance;
+        if (!instance) {
+            SceneObject& object = SceneObject::Create("[SAVE CALLBACK RECEIVER]");
+            object.SetHidden(true);
+            object.SurviveSceneLoads();
+            instance = &object.AddComponent<AppCallbackReceiver>();
+        }
+        return *instance;
+    }
+
+    void OnFocusChanged(bool hasFocus) override {
+        if (!hasFocus) SaveController::Save(true, false);
+    }
+    void OnPauseChanged(bool isPaused) override {
+        if (isPaused) SaveController::Save(true, false);
+    }
+    void OnQuit() override { SaveController::Save(true, false); }
+
+    void WriteThisFrame() {
+        if (!pendingWrite) pendingWrite = StartRoutine(WriteAtEnd());
+    }
+    void SaveEvery(float seconds) {
+        autoSave.Stop();
+        autoSave = StartRoutine(SaveRepeatedly(seconds));
+    }
+
+private:
+    Routine WriteAtEnd() {
+        co_await EndOfFrame();
+        pendingWrite = {};
+        if (live.root) SaveController::Write();
+    }
+    Routine SaveRepeatedly(float seconds) {
+        while (true) {
+            co_await Seconds(seconds);
+            SaveController::Save(false, true);
+        }
+    }
+
+    RoutineHandle pendingWrite, autoSave;
+    BOOST_DESCRIBE_CLASS(AppCallbackReceiver, (Component), (), (), ())
+};
+ENGINE_COMPONENT(AppCallbackReceiver)
+
+std::filesystem::path FileJsonSaveStorage::PreloginFolder() {
+    return Device::DataFolder() / "players" / "__prelogin__";
+}
+
+std::filesystem::path FileJsonSaveStorage::FileFor(std::string_view key) {
+    const PlayerProfile* current = PlayerProfileManager::Current();
+    std::filesystem::path folder = !explicitPrefix.empty() ? Device::DataFolder() / "players" / explicitPrefix
+                                   : current               ? PlayerProfileManager::SaveFolderOf(*current)
+                                                           : PreloginFolder();
+    return folder / key;
+}
+
+void SaveController::Init(float autoSaveDelay, bool clearSave) {
+    live = {};
+    if (clearSave) {
+        live.root = std::make_unique<GlobalSave>();
+        live.file = CurrentFile();
+        OnSaveLoaded.Raise();
+    } else Load();
+    AppCallbackReceiver& receiver = AppCallbackReceiver::Instance();
+    if (autoSaveDelay > 0) receiver.SaveEvery(autoSaveDelay);
+}
+
+GlobalSave& SaveController::Root() { return *live.root; }
+void SaveController::MarkAsSaveIsRequired() { live.isRequired = true; }
+bool SaveController::IsSaveLoaded() { return live.root != nullptr; }
+
+float SaveController::GameTime() {
+    return live.root ? static_cast<float>(live.root->GameTime(Time::PreciseUnscaledNow())) : 0;
+}
+
+void SaveController::EnsureLoaded() {
+    if (!live.root) Load();
+}
+
+void SaveController::Load() {
+    // What is on its way to the disk may be the very file that is read now.
+    BackgroundWriter::Finish();
+    live = {};
+    live.file = CurrentFile();
+    try {
+        live.root = ReadSave(live.file);
+    } catch (const std::exception& error) {
+        Log::Warning("[SaveController] {} can't be read: {}", live.file.string(), error.what());
+        live.isFileUnreadable = !SetAside(live.file);
+    }
+    if (!live.root) live.root = std::make_unique<GlobalSave>();
+    OnSaveLoaded.Raise();
+}
+
+void SaveController::Save(bool forceSave, bool useThreads) {
+    if (!live.root || (!forceSave && !live.isRequired)) return;
+    live.isRequired = true;
+    if (useThreads) return AppCallbackReceiver::Instance().WriteThisFrame();
+    Write();
+    BackgroundWriter::Finish();
+}
+
+void SaveController::Write() {
+    if (live.isFileUnreadable && !SetAside(live.file)) return;
+    live.isFileUnreadable = false;
+    live.isRequired = false;
+    auto makeText = live.root->Snapshot(Time::PreciseUnscaledNow());
+    BackgroundWriter::Write(
+        live.file, [makeText] { return SaveCrypto::Protect(makeText()); },
+        [file = live.file](const std::string& error) {
+            if (error.empty()) return;
+            Log::Error("[SaveController] not saved, will be tried again: {}", error);
+            if (file == live.file) live.isRequired = true;
+        });
+}
+
+void SaveController::ReloadFromCurrentProfile(bool wipePreloginSandbox) {
+    bool isNewPlayer = wipePreloginSandbox && PlayerProfileManager::ConsumeLastAttachCreatedNewProfile();
+    BackgroundWriter::Finish();
+    std::unique_ptr<GlobalSave> begun;
+    if (isNewPlayer) {
+        try {
+            begun = ReadSave(FileJsonSaveStorage::PreloginFolder() / SaveFileName);
+        } catch (const std::exception& error) {
+            Log::Warning("[SaveController] Read __prelogin__/save failed: {}", error.what());
+            wipePreloginSandbox = false;
+        }
+    }
+    Load();
+    if (begun) {
+        live.root = std::move(begun);
+        OnSaveLoaded.Raise();
+        Save(true, false);
+        Log::Info("[SaveController] Promoted __prelogin__ save into new player profile and forced Save().");
+        // Only what has safely arrived at its new place may go at the old one.
+        if (live.isRequired) return;
+    }
+    if (!wipePreloginSandbox) return;
+    try {
+        Files::Delete(FileJsonSaveStorage::PreloginFolder());
+    } catch (const FileError& error) {
+        Log::Warning("[SaveController] Wipe __prelogin__ failed: {}", error.what());
+    }
+}
+
+void SaveController::ClearSaveAndResetToFirstLevel() {
+    std::filesystem::path file = live.root ? live.file : CurrentFile();
+    live = {};
+    live.root = std::make_unique<GlobalSave>();
+    live.file = file;
+    OnSaveLoaded.Raise();
+    Save(true, false);
+    Log::Info("[SaveController] 已清档，下次进入游戏从第一关开始。");
+}
+
+}

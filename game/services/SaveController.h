@@ -1,0 +1,73 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Event.h"
+#include "game/services/SaveRecords.h"
+
+namespace Tolvane {
+
+// Where save files lie.
+class ISaveStorage {
+public:
+    virtual ~ISaveStorage() = default;
+    // The file that belongs to whoever plays at this moment.
+    virtual std::filesystem::path FileFor(std::string_view key) = 0;
+};
+
+// One folder a player below the data folder. Before anybody has logged in it is "__prelogin__".
+class FileJsonSaveStorage : public ISaveStorage {
+public:
+    // With a prefix all players share the folder of that name.
+    explicit FileJsonSaveStorage(std::string prefix = "") : explicitPrefix(std::move(prefix)) {}
+    std::filesystem::path FileFor(std::string_view key) override;
+    static std::filesystem::path PreloginFolder();
+
+private:
+    std::string explicitPrefix;
+};
+
+// Everything a player keeps. Features ask for their record by key at each use, since a login replaces all of them,
+// change it in place and say that a save is needed.
+//
+// A save file is only ever written by the root that was loaded from it. One writer, newest state last; a file that
+// can't be read is set aside and never written over.
+class SaveController {
+public:
+    // Loads the save and begins to write it: every so many seconds, and whenever the player looks away or leaves.
+    static void Init(float autoSaveDelay, bool clearSave);
+
+    template <class T>
+    static T& GetSaveObject(std::string_view key) {
+        EnsureLoaded();
+        return Root().GetSaveObject<T>(key);
+    }
+    static void MarkAsSaveIsRequired();
+    // Without force only when something has changed. With threads the state at the end of this frame is written while
+    // the game goes on; without, the call returns when it is safely on the disk.
+    static void Save(bool forceSave = false, bool useThreads = true);
+
+    static bool IsSaveLoaded();
+    static float GameTime();
+    static void EnsureLoaded();
+
+    // After somebody has become current: his save in place of the present one. A save begun before the login becomes
+    // the save of a player who is new.
+    static void ReloadFromCurrentProfile(bool wipePreloginSandbox);
+    static void ClearSaveAndResetToFirstLevel();
+
+    // All records have been replaced.
+    static inline Engine::Event<> OnSaveLoaded;
+
+private:
+    friend class AppCallbackReceiver;
+    static GlobalSave& Root();
+    static void Load();
+    static void Write();
+};
+
+}

@@ -1,0 +1,57 @@
+#include "game/services/platform/AdsManager.h"
+
+#include <memory>
+
+#include "engine/core/Random.h"
+#include "engine/core/Utf8.h"
+#include "game/services/platform/HalvaneAds.h"
+
+namespace Tolvane {
+
+using Engine::Log;
+
+namespace {
+
+constexpr std::string_view Aliases[] = {"Quenby_AND_Reward_001", "Quenby_AND_Reward_002", "Quenby_AND_Reward_003"};
+
+// One answer, whatever the platform tells and how often.
+struct Outcome {
+    std::function<void(bool)> onDone;
+    std::function<void()> onFail;
+    bool isRewarded = false;
+
+    void Finish(bool isWatched) {
+        auto done = std::exchange(onDone, nullptr);
+        auto fail = std::exchange(onFail, nullptr);
+        if (done) done(isWatched);
+        if (!isWatched && fail) fail();
+    }
+};
+
+}
+
+void AdsManager::ShowRewarded(std::function<void()> onDone, std::function<void()> onFail,
+                              std::optional<EventAction> action, std::string_view alias) {
+    ShowRewardBasedVideo(
+        [onDone = std::move(onDone)](bool isWatched) {
+            if (isWatched && onDone) onDone();
+        },
+        std::move(onFail), action, alias);
+}
+
+void AdsManager::ShowRewardBasedVideo(std::function<void(bool)> onDone, std::function<void()> onFail,
+                                      std::optional<EventAction> action, std::string_view alias) {
+    alias = Engine::Utf8::Trim(alias);
+    std::string place(alias.empty() ? Aliases[static_cast<std::size_t>(Engine::Random::Range(0, 3))] : alias);
+    auto outcome = std::make_shared<Outcome>(Outcome{std::move(onDone), std::move(onFail)});
+    HalvaneAds::ShowRewarded(place, {.onReward = [outcome] { outcome->isRewarded = true; },
+                                     .onFailed =
+                                         [outcome, place](const std::string& reason) {
+                                             Log::Warning("[AdsManager] rewarded failed alias={}: {}", place, reason);
+                                             outcome->Finish(false);
+                                         },
+                                     .onClosed = [outcome] { outcome->Finish(outcome->isRewarded); },
+                                     .action = action});
+}
+
+}

@@ -1,0 +1,117 @@
+#include "game/services/platform/HalvaneAds.h"
+
+#include "engine/core/Numbers.h"
+#include "engine/core/Time.h"
+#include "game/services/platform/HalvaneSDK.h"
+#include "game/services/platform/HalvaneSdkConfig.h"
+#include "game/services/platform/HalvaneTrack.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+struct HalvaneAds::Session {
+    std::string slotId;
+    Request request;
+    bool isDispatched = false;
+    bool isRewarded = false;
+    float startTime = Time::UnscaledNow();  // of the advertisement, once it plays
+};
+
+namespace {
+
+// What a caller does with the outcome must not keep the next advertisement from playing.
+void Guard(const std::function<void()>& callback) {
+    try {
+        if (callback) callback();
+    } catch (const std::exception& error) {
+        Log::Error("[HalvaneAds] cb threw: {}", error.what());
+    }
+}
+
+bool IsReady(const std::string& slotId) {
+    try {
+        return HalvaneSDK::IsReady(slotId);
+    } catch (const std::exception&) {
+        return false;
+    }
+}
+
+}
+
+void HalvaneAds::ShowRewarded(const std::string& alias, Request request) {
+    const HalvaneSdkConfig* config = HalvaneSdkConfig::Load();
+    std::string slotId = config ? config->ResolveSlotId(alias) : "";
+    std::string refusal = slotId.empty() ? "no_slot_for_alias:" + alias : active ? "ad_busy:" + active->slotId : "";
+    if (!refusal.empty()) {
+        if (request.onFailed) Guard([&] { request.onFailed(refusal); });
+        return;
+    }
+    HalvaneBridge::OnAdLoadStateChanged.Remove(&HandleLoadState);
+    HalvaneBridge::OnAdLoadStateChanged.Add(&HandleLoadState);
+    HalvaneBridge::OnAdPlayStateChanged.Remove(&HandlePlayState);
+    HalvaneBridge::OnAdPlayStateChanged.Add(&HandlePlayState);
+    active = std::make_shared<Session>(Session{slotId, std::move(request)});
+    if (IsReady(slotId)) return Dispatch();
+    HalvaneBridge::EnsureExists().StartRoutine(WaitForCache(active));
+}
+
+Routine HalvaneAds::WaitForCache(std::shared_ptr<Session> session) {
+    float deadline = Time::UnscaledNow() + WaitCacheTimeoutSec;
+    while (active == session && !session->isDispatched && Time::UnscaledNow() < deadline) co_await NextFrame();
+    if (active == session && !session->isDispatched) Fail("wait_cache_timeout:" + session->slotId);
+}
+
+void HalvaneAds::Dispatch() {
+    if (std::exchange(active->isDispatched, true)) return;
+    try {
+        HalvaneSDK::ShowAd(active->slotId);
+    } catch (const std::exception& error) {
+        Fail(std::string("show_ad_threw:") + error.what());
+    }
+}
+
+void HalvaneAds::HandleLoadState(const HalvaneBridge::AdLoadEvent& event) {
+    if (!active || event.SlotId != active->slotId) return;
+    if (event.State == AdLoadState::Cached) Dispatch();
+    else if (event.State == AdLoadState::LoadFailed) Fail("load_failed:" + active->slotId);
+}
+
+void HalvaneAds::HandlePlayState(const HalvaneBridge::AdPlayEvent& event) {
+    if (!active || (!event.SlotId.empty() && event.SlotId != active->slotId)) return;
+    switch (event.State) {
+        case AdPlayState::PlayStart: active->startTime = Time::UnscaledNow(); return HalvaneTrack::TrackAdShowSuccess();
+        case AdPlayState::PlayClick: return HalvaneTrack::TrackAdClick();
+        case AdPlayState::PlayFailed:
+            ReportLeave(false);
+            return Fail(event.Message.empty() ? "play_failed" : event.Message);
+        case AdPlayState::PlayClose: return Close();
+        case AdPlayState::UserReward:
+            HalvaneTrack::TrackAdUserReward();
+            if (!std::exchange(active->isRewarded, true)) Guard(active->request.onReward);
+            return;
+        default: return;
+    }
+}
+
+void HalvaneAds::ReportLeave(bool isFinished) {
+    HalvaneTrack::RoleAdLeave(active->slotId, Numbers::ToInteger(Time::UnscaledNow() - active->startTime), isFinished,
+                              active->request.action ? std::to_string(static_cast<int>(*active->request.action)) : "");
+}
+
+void HalvaneAds::Fail(const std::string& reason) {
+    // Gone before the caller hears of it, so that he may ask for another one at once.
+    auto failed = std::exchange(active, nullptr);
+    HalvaneTrack::TrackAdReqFail();
+    if (failed->request.onFailed) Guard([&] { failed->request.onFailed(reason); });
+}
+
+void HalvaneAds::Close() {
+    ReportLeave(active->isRewarded);
+    auto closed = std::exchange(active, nullptr);
+    if (!closed->isRewarded && closed->request.onFailed)
+        Guard([&] { closed->request.onFailed("user_close_no_reward"); });
+    Guard(closed->request.onClosed);
+}
+
+}

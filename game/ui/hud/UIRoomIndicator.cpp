@@ -1,9 +1,0 @@
-#include "game/ui/hud/UIRoomIndicator.h"
-
-#include "engine/scene/ComponentType.h"
-
-namespace Tolvane {
-
-ENGINE_COMPONENT(UIRoomIndicator)
-
-}

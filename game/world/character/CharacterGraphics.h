@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/world/character/BaseCharacterGraphics.h"
+
+namespace Tolvane {
+
+// The playable characters' body: runs where the player steers, sideways and backwards while it faces a target.
+class CharacterGraphics : public BaseCharacterGraphics {
+public:
+    void ApplyIdleState() override;
+    void OnMovingStarted() override;
+    void OnMovingStoped() override;
+    void OnMoving(float speedPercent, Engine::Vector3 direction, bool targetFound) override;
+    void CustomFixedUpdate() override {}
+    void Unload() override {}
+    void Reload() override { StopMovementAnimation(); }
+    void Disable() override { StopMovementAnimation(); }
+    void Activate() override { StopMovementAnimation(); }
+
+private:
+    void StopMovementAnimation();
+    void SetMovement(float speed, float x, float y);
+    BOOST_DESCRIBE_CLASS(CharacterGraphics, (BaseCharacterGraphics), (), (), ())
+};
+
+}

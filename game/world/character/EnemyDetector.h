@@ -1,0 +1,61 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/world/character/IEnemyDetector.h"
+
+namespace Engine {
+class Collider;
+class SphereCollider;
+}
+
+namespace Tolvane {
+
+// Knows the enemies within range of the hero's gun and chooses his target: the nearest one he can see. A target that is
+// seen is kept until another one is clearly nearer.
+class EnemyDetector : public Engine::Component {
+public:
+    void Init(IEnemyDetector* listener);
+
+    void SetRadius(float radius);
+    float DetectorRadius() const;
+    float WorldRadius() const;
+    void SetPlayerMoving(bool moving) { isPlayerMoving = moving; }
+
+    const std::vector<Engine::Ref<BaseEnemyBehavior>>& DetectedEnemies() const { return detectedEnemies; }
+    BaseEnemyBehavior* ClosestEnemy() const { return closestEnemy.Get(); }
+
+    // Offers an enemy whatever the contacts say. Bosses are known from afar, others only within range.
+    void TryAddClosestEnemy(BaseEnemyBehavior* enemy);
+    // Looks around anew, and tells its choice even when it stays the same.
+    void ForceRescan();
+    void UpdateClosestEnemy();
+    void ClearZombiesList();
+    // Forgets everything and tells nobody.
+    void Reload();
+
+    void OnFrame() override;
+    void OnTriggerEntered(Engine::Collider& other) override;
+    void OnTriggerLeft(Engine::Collider& other) override;
+
+private:
+    bool Add(BaseEnemyBehavior* enemy);  // false when there is nothing to add
+    void RemoveEnemy(BaseEnemyBehavior* enemy);
+    BaseEnemyBehavior* ChooseEnemy() const;
+    bool CanSeeEnemy(const BaseEnemyBehavior& enemy) const;
+    float SquaredDistanceTo(const BaseEnemyBehavior& enemy) const;
+    void Tell(BaseEnemyBehavior* enemy);
+
+    float checkDelay = 0.25f, movingCheckDelay = 0.15f;  // seconds between two choices, standing and walking
+
+    Engine::Ref<Engine::SphereCollider> detectorCollider;
+    Engine::Ref<IEnemyDetector> listener;
+    std::vector<Engine::Ref<BaseEnemyBehavior>> detectedEnemies;  // in the order they came
+    Engine::Ref<BaseEnemyBehavior> closestEnemy;
+    float nextClosestCheckTime = 0;
+    bool isPlayerMoving = false;
+    BOOST_DESCRIBE_CLASS(EnemyDetector, (Engine::Component), (), (), (checkDelay, movingCheckDelay))
+};
+
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+
+#include "engine/scene/Component.h"
+#include "game/world/character/camera/CameraLocalData.h"
+
+namespace Tolvane {
+
+enum class CameraType { Gameplay = 0, Preview = 1 };
+BOOST_DESCRIBE_ENUM(CameraType, Gameplay, Preview)
+
+// Works out one view of the scene: follows its target softly and shakes on demand. The CameraController shows it.
+class VirtualCamera : public Engine::Component {
+public:
+    static constexpr int CallOrder = 100;  // after everything that bends bones, before the CameraController
+
+    void Activate();
+    void Disable() { isActive = false; }
+    bool IsActive() const { return isActive; }
+
+    CameraType Type() const { return cameraType; }
+    const CameraLocalData& CameraData() const { return cameraData; }
+
+    Engine::SceneObject* Target() const { return target.Get(); }
+    void SetTarget(Engine::SceneObject* newTarget);
+    // Stands at its place behind the target at once, for jumps that nobody should see.
+    void SnapToTarget() { followInitialized = false; }
+
+    void SetFollowSpeedOffset(float offset) { followSpeedOffset = offset; }
+    void SetFallbackFollowSpeedWhenMoving(float speed);
+    void SetFollowOffset(Engine::Vector3 offset) { cameraData.followOffset = offset; }
+    void SetSimpleRotation(Engine::Vector3 euler) { cameraData.simpleRotation = euler; }
+    void SetFov(float fov) { cameraData.fieldOfView = fov; }
+
+    // A short knock that fades, for shots and hits.
+    void Shake(float fadeInTime, float fadeOutTime, float duration, float gain);
+    // A blow that also rolls the view, with waves that follow it.
+    void ShakeExplosion(float mainDuration, float positionGain, float rollIntensity, int aftershockWaves,
+                        float aftershockDecay);
+
+    void OnAfterFrame() override;
+
+private:
+    void Follow();
+    float FollowSpeed() const;
+    void BeginShake(Engine::Routine routine);
+    void EndShake();
+    Engine::Routine Knock(float total, float gain);
+    Engine::Routine Explode(float mainDuration, float positionGain, float rollIntensity, int aftershockWaves,
+                            float aftershockDecay);
+
+    CameraType cameraType = CameraType::Gameplay;
+    CameraLocalData cameraData;
+    float fallbackFollowSpeedWhenMoving = 6;
+    float followSpeedOffset = 2;  // this much less than the hero's own speed
+    float followSpeedWhenStopped = 1.8f;
+    float playerMoveThreshold = 0.002f;  // metres a frame that count as moving
+    float stoppedDelay = 0.08f;
+
+    Engine::Ref<Engine::SceneObject> target;
+    bool isActive = false;
+    bool followInitialized = false;
+    Engine::Vector3 smoothedFollowPosition, lastTargetPosition;
+    float lastTargetMoveTime = 0;
+
+    Engine::RoutineHandle shake;
+    Engine::Vector3 shakeOffset;
+    float shakeRoll = 0;
+    BOOST_DESCRIBE_CLASS(VirtualCamera, (Engine::Component), (), (),
+                         (cameraType, cameraData, fallbackFollowSpeedWhenMoving, followSpeedOffset,
+                          followSpeedWhenStopped, playerMoveThreshold, stoppedDelay))
+};
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/world/character/roster/CharactersDatabase.h"
+
+namespace Tolvane {
+
+// Gives cards, of which enough unlock a character before its level.
+class CharacterCardController {
+public:
+    static void Init(CharactersDatabase* newDatabase) { database = newDatabase; }
+    static void AddCards(CharacterData* character, int amount);
+    static void AddCards(std::string_view characterID, int amount);
+    static void AddCardsToRandom(int amount);
+    static CharacterData* GetRandomCharacter();
+
+private:
+    static inline Engine::Ref<CharactersDatabase> database;
+};
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+#include "game/world/character/roster/CharactersDatabase.h"
+
+namespace Tolvane {
+
+// Who is played. Lives as long as the game scene's object that carries it.
+class CharactersController : public Engine::Component {
+public:
+    static void Init(CharactersDatabase* newDatabase);
+    static CharactersDatabase* GetDatabase() { return database.Get(); }
+
+    static CharacterData* SelectedCharacter() { return selectedCharacter.Get(); }
+    static void SelectCharacter(CharacterData* character);
+    static inline Engine::Event<CharacterData*> OnCharacterSelectedEvent;
+
+    static CharacterData* GetCharacter(std::string_view id);
+    static int GetCharacterIndex(const CharacterData* character);  // -1 when it is not in the database
+    static bool IsCharacterUnlocked(const CharacterData* character);
+    static CharacterData* LastUnlockedCharacter();  // by level; empty when all are unlocked
+    static CharacterData* NextCharacterToUnlock();
+
+    static void OnCharacterUpgraded(CharacterData* character);
+    static inline Engine::Event<CharacterData*> OnCharacterUpgradedEvent;
+
+    // The power that a level may expect of the hero, by place on the scale of key upgrades.
+    static int GetCeilingUpgradePower(int requiredKeyUpgrade);
+    static int BasePower() { return basePower; }
+
+    void OnDestroyed() override;
+
+private:
+    static void SyncCharacterSelectionModel();
+
+    static inline Engine::Ref<CharactersDatabase> database;
+    static inline Engine::Ref<CharacterData> selectedCharacter;
+    static inline std::vector<CharacterStats> keyUpgrades;  // in order of their numbers
+    static inline int basePower = 0;
+    BOOST_DESCRIBE_CLASS(CharactersController, (Engine::Component), (), (), ())
+};
+
+}

@@ -1,0 +1,154 @@
+#include "engine/animation/Animator.h"
+#include "engine/core/Time.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SkinnedMeshRenderer.h"
+#include "game/rules/tables/LocalizedNumberFormatter.h"
+#include "game/services/AudioController.h"
+#include "game/services/ParticlesController.h"
+#include "game/world/AbstractStateMachine.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/level/ActiveRoom.h"
+#include "game/world/level/LevelController.h"
+#include "game/world/level/loot/Drop.h"
+#include "game/world/signs/FloatingTextController.h"
+#include "game/world/signs/HealthbarBehaviour.h"
+#include "game/world/weapons/CombatDamageFormula.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+// ---- his attacks ----
+
+void BaseEnemyBehavior::BeginAttack() {
+    isAttacking = true;
+    Attack();
+}
+
+void BaseEnemyBehavior::EndAttack() {
+    animator->SetFlag("Aim", false);
+    CallLater("Rest", attackPause.Random(), [this] { isAttacking = false; });
+}
+
+int BaseEnemyBehavior::GetCurrentDamage() const {
+    return CombatDamageFormula::SampleEnemyOutgoingDamage(this, CharacterBehaviour::GetBehaviour());
+}
+
+// ---- hits ----
+
+// The last hit of a room may end the level and destroy him while it is still being shown.
+void BaseEnemyBehavior::TakeDamage(float damage, Vector3 projectilePosition, Vector3 projectileDirection,
+                                   bool displayAsMiss, bool criticalHit,
+                                   std::optional<std::int64_t> damageRoundedWhole) {
+    if (isDead) return;
+    if (displayAsMiss) return ShowText("Miss", {0.75f, 0.75f, 0.8f, 1}, false);
+    double amount = damageRoundedWhole ? static_cast<double>(*damageRoundedWhole) : damage;
+    if (!(amount > 0)) return;
+    currentHealth = static_cast<float>(std::clamp<double>(currentHealth - amount, 0, maxHealth));
+    if (healthbar) healthbar->OnHealthChanged();
+    lastProjectilePosition = projectilePosition - projectileDirection;
+    if (currentHealth <= 0) OnDeath();
+    KnockBack();
+    Flash();
+    Flinch();
+    AudioController::PlayRandom(AudioController::AudioClips().enemyMeleeHit);
+    ShowText("-" + LocalizedNumberFormatter::Format(amount), Color::White, criticalHit);
+    lastDamagedTime = Time::UnscaledNow();
+    hasTakenDamage = true;
+    OnTakenDamage.Raise();
+}
+
+void BaseEnemyBehavior::ShowText(const std::string& text, const Color& color, bool isCritical) {
+    constexpr float Interval = 0.18f;
+    if (Time::UnscaledNow() - lastTextTime < Interval) return;
+    lastTextTime = Time::UnscaledNow();
+    Vector3 offset{Random::Range(-0.3f, 0.3f), Stats().hitTextOffsetY, Random::Range(-0.1f, 0.1f)};
+    Vector3 place = Position() + Object().Forward() * Stats().hitTextOffsetForward + offset;
+    FloatingTextController::SpawnFloatingText("Hit", text, place, Quaternion::Identity, 1, color, isCritical);
+}
+
+// Quick hits push less and less.
+void BaseEnemyBehavior::KnockBack() {
+    constexpr float Push = 0.15f, Resistance = 0.8f;
+    Object().SetPosition(Position() + (Position() - TargetPosition()).Normalized() * (Push * hitOffsetMult));
+    hitOffsetMult *= Resistance;
+}
+
+void BaseEnemyBehavior::OnPhysicsStep() {
+    constexpr float RecoveryDelay = 0.5f;
+    if (hitOffsetMult < 1 && Time::UnscaledNow() - lastDamagedTime > RecoveryDelay) hitOffsetMult += Time::Step;
+}
+
+void BaseEnemyBehavior::Flash() {
+    constexpr float Interval = 0.11f, Duration = 0.09f;
+    constexpr Color Overlay{0.6f, 0.6f, 0.6f, 1};
+    if (!skin || Time::UnscaledNow() - lastFlashTime < Interval) return;
+    lastFlashTime = Time::UnscaledNow();
+    MaterialProperties properties = skin->Properties();
+    properties.SetColor("_EmissionColor", Overlay);
+    skin->SetProperties(std::move(properties));
+    CallLater("Flash", Duration, [this] { skin->ClearProperties(); });
+}
+
+void BaseEnemyBehavior::Flinch() {
+    constexpr float Duration = 0.08f;
+    if (isDead || !animator || Time::Now() < nextHitAnimationTime) return;
+    nextHitAnimationTime = Time::Now() + Duration;
+    animator->SetInteger("Hit Index", Random::Between(0, 1));
+    animator->SetTrigger("Hit");
+}
+
+// ---- death ----
+
+void BaseEnemyBehavior::OnDeath() {
+    constexpr float SecondsToFall = 0.55f;
+    BecomeHarmless();
+    FallDown();
+    VanishAfter(SecondsToFall);
+    DropResources();
+    AudioController::PlayRandom(AudioController::AudioClips().EnemyScreems());
+    TellDeath();
+}
+
+void BaseEnemyBehavior::BecomeHarmless() {
+    isDead = true;
+    if (stateMachine) stateMachine->StopMachine();
+    if (agent) agent->SetEnabled(false);
+    if (healthbar) healthbar->DisableBar();
+    if (hitCollider) hitCollider->SetEnabled(false);
+}
+
+void BaseEnemyBehavior::FallDown() {
+    if (animator) animator->SetEnabled(false);
+    ragdoll.ActivateWithForce(lastProjectilePosition, deathExplosionForce, deathExplosionRadius);
+}
+
+void BaseEnemyBehavior::VanishAfter(float seconds) {
+    constexpr float SecondsUntilCovered = 0.12f;
+    if (!animator) return;
+    CallLater("Cloud", seconds, [this] {
+        const SceneObject* chest = animator->Object().FindDeep("Chest");
+        ParticlesController::PlayParticle("Death Cloud").SetPosition(chest ? chest->Position() : Position());
+    });
+    CallLater("Vanish", seconds + SecondsUntilCovered, [this] { animator->Object().SetActive(false); });
+}
+
+void BaseEnemyBehavior::DropResources() {
+    if (!LevelController::IsGameplayActive()) return;
+    for (const DropData& drop : dropData) Drop::SpawnDropItem(drop, Position(), false, &Drop::ThrowItem);
+    const LevelData* level = ActiveRoom::LevelData();
+    if (!level || Random::Value() > level->HealSpawnPercent()) return;
+    DropData heal;
+    heal.DropType = DropableItemType::Heal;
+    heal.Amount = Stats().HpForPlayer().Random();
+    Drop::SpawnDropItem(heal, Position(), false, &Drop::ThrowItem);
+}
+
+void BaseEnemyBehavior::TellDeath() {
+    LevelController::OnEnemyKilled(this);
+    OnDiedEvent.Raise(this);
+}
+
+}

@@ -1,0 +1,73 @@
+#include "engine/animation/Animator.h"
+#include "engine/core/Time.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/physics/Physics.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+// ---- what he sees ----
+
+Vector3 BaseEnemyBehavior::TargetPosition() const {
+    const SceneObject* hero = CharacterBehaviour::Transform();
+    return hero ? hero->Position() : Position();
+}
+
+bool BaseEnemyBehavior::IsTargetWithin(float range) const {
+    return CharacterBehaviour::Transform() && (TargetPosition() - Position()).SquaredLength() <= range * range;
+}
+
+bool BaseEnemyBehavior::IsTargetInSight() {
+    constexpr float CheckInterval = 0.1f, EyeHeight = 1;
+    if (Time::Now() < nextSightCheckTime) return wasInSight;
+    nextSightCheckTime = Time::Now() + CheckInterval;
+    Vector3 eyes = Position().WithY(EyeHeight);
+    Vector3 way = (TargetPosition().WithY(EyeHeight) - eyes).Normalized();
+    auto hit = Physics::Raycast(eyes, way, Stats().attackDistance, Layers::Mask({"Player", "Obstacle"}));
+    return wasInSight = hit && &hit->Object() == CharacterBehaviour::Transform();
+}
+
+void BaseEnemyBehavior::StartChasing() { visionRange = 9999; }
+
+// ---- where he goes ----
+
+void BaseEnemyBehavior::MoveToPoint(Vector3 point) {
+    if (!agent || !agent->IsOnMesh()) return;
+    agent->SetStoppingDistance(0);
+    agent->SetDestination(point);
+}
+
+void BaseEnemyBehavior::ApproachTarget() {
+    MoveToPoint(TargetPosition());
+    if (agent) agent->SetStoppingDistance(Stats().preferedDistanceToPlayer);
+}
+
+void BaseEnemyBehavior::StopMoving() {
+    if (agent) agent->ClearDestination();
+    AnimateMovement(0);
+}
+
+void BaseEnemyBehavior::SetSpeed(float metresPerSecond) {
+    if (agent) agent->SetSpeed(metresPerSecond);
+}
+
+float BaseEnemyBehavior::Speed() const { return agent ? agent->Velocity().Length() : 0; }
+
+void BaseEnemyBehavior::AnimateMovement(float multiplier) {
+    static constexpr NameHash MovementSpeed = "Movement Speed";
+    constexpr float Standing = 0.1f;
+    if (!animator || !agent) return;
+    float speed = Speed();
+    animator->SetFloat(MovementSpeed, speed > Standing ? speed / std::max(agent->Speed(), Standing) * multiplier : 0);
+}
+
+void BaseEnemyBehavior::TurnToTarget(float part) {
+    Vector3 way = (TargetPosition() - Position()).WithY(0);
+    if (way.SquaredLength() < 0.0001f) return;
+    Object().SetRotation(Lerp(Object().Rotation(), Quaternion::LookRotation(way), part));
+}
+
+}

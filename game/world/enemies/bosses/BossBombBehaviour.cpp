@@ -1,0 +1,55 @@
+#include "game/world/enemies/bosses/BossBombBehaviour.h"
+
+#include "engine/core/Time.h"
+#include "engine/scene/ComponentType.h"
+#include "game/services/ParticlesController.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/weapons/bullets/GrenadeWarning.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(BossBombBehaviour)
+
+void BossBombBehaviour::Throw(Vector3 start, Vector3 end, float newDamage) {
+    damage = newDamage;
+    StopAllRoutines();
+    GetComponent<GrenadeWarning>()->Begin(radius, end);
+    StartRoutine(Live(start, end.WithY(GrenadeWarning::FloorHeight)));
+}
+
+Routine BossBombBehaviour::Live(Vector3 start, Vector3 end) {
+    constexpr float Spin = 200, size = 1.6f, Swelling = 0.6f;
+    auto& warning = *GetComponent<GrenadeWarning>();
+    float whole = flightDuration + explosionDuration;
+    bomb->SetLocalScale(size);
+    for (float time = 0; time < flightDuration; time += Time::Delta()) {
+        float part = time / flightDuration;
+        Object().SetPosition(Lerp(start, end, part) + Vector3::Up * (4 * flightHeight * part * (1 - part)));
+        Object().SetLocalRotation(Object().LocalRotation() *
+                                  Quaternion::AngleAxis(Spin * Time::Delta(), Vector3::Right));
+        warning.ShowProgress(time / whole);
+        co_await NextFrame();
+    }
+    Object().SetPositionAndRotation(end, Quaternion::Identity);
+    ParticlesController::PlayParticle("Boss Bomb Hit").SetPosition(end);
+    warning.StartFlashing();
+    for (float time = 0; time < explosionDuration; time += Time::Delta()) {
+        float part = time / explosionDuration;
+        bomb->SetLocalScale(size * (1 + Swelling * part * part * part));
+        warning.ShowProgress((flightDuration + time) / whole);
+        co_await NextFrame();
+    }
+    Explode();
+}
+
+void BossBombBehaviour::Explode() {
+    Vector3 place = Object().Position();
+    GrenadeWarning::ShowExplosion(place, {.duration = 0.25f, .gain = 12, .roll = 3, .aftershockDecay = 0.5f});
+    CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
+    if (hero && Distance(hero->Position(), place) <= radius) hero->TakeDamage(damage);
+    Object().SetActive(false);
+}
+
+}

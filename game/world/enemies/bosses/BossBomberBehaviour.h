@@ -1,0 +1,58 @@
+#pragma once
+
+#include "game/services/Duo.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+
+namespace Tolvane {
+
+// Captain Thump. He drops in when the hero comes near, kicks whoever is close, and throws bombs at whoever is not. His
+// state machine calls what he does.
+class BossBomberBehaviour : public BaseEnemyBehavior {
+public:
+    void Init() override;
+    bool IsBeaten() const override { return isDead && hasLanded; }
+    void OnAnimatorCallback(EnemyCallbackType moment) override;
+    void OnPhysicsStep() override;
+
+    float DistanceToHero() const;  // on the floor
+    float KickDistance() const { return kickDistance; }
+    float AttackDistanceMin() const { return attackDistanceMin; }
+    float AttackDistanceMax() const { return attackDistanceMax; }
+
+    void Enter();
+    bool HasEntered() const { return hasEntered; }
+    void Idle();
+    void ChasePlayer();
+    void PerformKick();
+    void PerformHit();  // a volley of bombs, then he runs after the hero
+    bool IsReadyForMore() const;
+
+protected:
+    void OnDeath() override;
+
+private:
+    void Land();
+    void Kick();
+    void ThrowBomb();
+    void Stand();
+    void ShowFoot(const char* foot) const;
+    static void ShakeCamera(float duration);
+
+    Engine::Ref<Engine::SceneObject> bulletTemplate;
+    Engine::Ref<Engine::SceneObject> weaponTransform;  // the bomb in his hand
+    int shotsPerAttempt = 3;
+    float bombScatter = 3;  // of all but the first, around the hero
+    DuoInt bombDamage{22, 28};
+    float kickDistance = 3.3f, attackDistanceMin = 3.2f, attackDistanceMax = 14;
+    float kickCooldown = 1.6f, volleyCooldown = 4.6f;  // seconds until he does something else
+
+    bool hasLanded = false, hasEntered = false, isChasing = false;
+    float busyUntil = 0;
+    int shotsAmount = 0;  // left in the volley
+    Engine::Vector3 bombPoint;
+    BOOST_DESCRIBE_CLASS(BossBomberBehaviour, (BaseEnemyBehavior), (), (),
+                         (bulletTemplate, weaponTransform, shotsPerAttempt, bombScatter, bombDamage, kickDistance,
+                          attackDistanceMin, attackDistanceMax, kickCooldown, volleyCooldown))
+};
+
+}

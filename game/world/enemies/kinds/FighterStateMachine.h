@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/world/enemies/states/AimAndAttackState.h"
+
+namespace Tolvane {
+
+enum class FighterState { Patrolling, Following, Attacking, Fleeing, Aiming };
+
+// How most enemies fight. They patrol until they notice the hero, come nearer until they can attack him, and run away
+// when he is too near. The kinds differ in small things; some say here how.
+class FighterStateMachine : public AbstractStateMachine<FighterState> {
+public:
+    void OnCreated() override;
+
+protected:
+    struct Rules {
+        bool attacksOnlyInSight = false;     // also at once on noticing him, and again after an attack
+        bool attacksOnTheWayInSight = true;  // while coming nearer
+        bool sparesTheDead = false;
+        FighterState attack = FighterState::Attacking;  // what an attack begins with
+    };
+    explicit FighterStateMachine(const Rules& rules) : rules(rules) {}
+
+    virtual std::unique_ptr<AttackingState> MakeAttack();
+    virtual void OnNoticed() {}
+    BaseEnemyBehavior& Enemy() const { return *enemy; }
+
+private:
+    bool TakeNotice(FighterState& next);
+    bool MeetHero(FighterState& next);
+    bool StopFleeing(FighterState& next);
+    bool DecideAfterAttack(FighterState& next, const AttackingState& attack);
+    FighterState Decide() const;
+
+    Rules rules;
+    Engine::Ref<BaseEnemyBehavior> enemy;
+    BOOST_DESCRIBE_CLASS(FighterStateMachine, (AbstractStateMachine<FighterState>), (), (), ())
+};
+
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/world/enemies/kinds/FighterStateMachine.h"
+
+namespace Tolvane {
+
+class RangeStateMachine : public FighterStateMachine {
+public:
+    RangeStateMachine() : FighterStateMachine({.attacksOnlyInSight = true}) {}
+    BOOST_DESCRIBE_CLASS(RangeStateMachine, (FighterStateMachine), (), (), ())
+};
+
+}

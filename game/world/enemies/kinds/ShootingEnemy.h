@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/services/AudioController.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+
+namespace Tolvane {
+
+// What enemies with guns have in common.
+class ShootingEnemy : public BaseEnemyBehavior {
+protected:
+    static constexpr float AcrossTheRoom = 200;
+
+    void Attack() override;
+    // One bullet, along the floor.
+    void Shoot(const Engine::SceneObject& muzzle, Engine::Vector3 direction, float range = AcrossTheRoom);
+    void ShootAtHero(const Engine::SceneObject& muzzle);
+    // What is seen and heard of a shot, however many bullets it has.
+    static void ShowShot(const Engine::SceneObject& muzzle, const MD_AudioClips::Clip& sound);
+
+    Engine::Ref<Engine::SceneObject> bulletTemplate;
+    float bulletSpeed = 7;
+    BOOST_DESCRIBE_CLASS(ShootingEnemy, (BaseEnemyBehavior), (), (bulletTemplate, bulletSpeed), ())
+};
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/services/Duo.h"
+#include "game/world/enemies/kinds/ShootingEnemy.h"
+
+namespace Tolvane {
+
+// The badgers with their shotguns: a whole fan of bullets, the first of them straight at the hero.
+class ShotgunerEnemyBehavior : public ShootingEnemy {
+public:
+    void OnAnimatorCallback(EnemyCallbackType moment) override;
+
+private:
+    void FireVolley();
+
+    Engine::Ref<Engine::SceneObject> shootPoint;
+    float spreadAngle = 50;
+    DuoInt bulletsCount{4, 5};
+    BOOST_DESCRIBE_CLASS(ShotgunerEnemyBehavior, (ShootingEnemy), (), (), (shootPoint, spreadAngle, bulletsCount))
+};
+
+}

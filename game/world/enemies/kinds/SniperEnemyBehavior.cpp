@@ -1,0 +1,70 @@
+#include "game/world/enemies/kinds/SniperEnemyBehavior.h"
+
+#include "engine/physics/Physics.h"
+#include "engine/scene/ComponentType.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/enemies/kinds/SniperStateMachine.h"
+#include "game/world/enemies/states/SniperAimState.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(SniperEnemyBehavior)
+ENGINE_COMPONENT(SniperStateMachine)
+
+void SniperStateMachine::OnCreated() {
+    FighterStateMachine::OnCreated();
+    auto shoot = [](FighterState& next) {
+        next = FighterState::Attacking;
+        return true;
+    };
+    states[FighterState::Aiming] = {std::make_unique<SniperAimState>(static_cast<SniperEnemyBehavior&>(Enemy())),
+                                    {{shoot, StateTransitionType::OnFinish}}};
+}
+
+void SniperEnemyBehavior::OnAnimatorCallback(EnemyCallbackType moment) {
+    if (moment == EnemyCallbackType::Hit) {
+        Fire();
+        ShowShot(*weaponExit, AudioController::AudioClips().enemySniperShoot);
+    }
+    if (moment == EnemyCallbackType::HitFinish) EndAttack();
+}
+
+// Where the line was, whatever he has done since.
+void SniperEnemyBehavior::Fire() {
+    Vector3 muzzle = weaponExit->Position();
+    Shoot(*weaponExit, laserPath.empty() ? Object().Forward() : laserPath.front() - muzzle);
+}
+
+void SniperEnemyBehavior::AimLaser(bool isRed) {
+    FindLaserPath();
+    std::vector<Vector3> points{weaponExit->Position()};
+    points.insert(points.end(), laserPath.begin(), laserPath.end());
+    laserRenderer->SetPoints(std::move(points));
+    laserRenderer->SetColor(isRed ? redColor : alertColor, isRed ? redColor : alertColor);
+    laserRenderer->Object().SetActive(true);
+}
+
+void SniperEnemyBehavior::DisableLaser() { laserRenderer->Object().SetActive(false); }
+
+void SniperEnemyBehavior::FindLaserPath() {
+    constexpr float Longest = 300, BeforeTheWall = 0.2f, IntoTheHero = 0.4f, AlmostStraightBack = 0.96f;
+    static const std::uint32_t layers = Layers::Mask({"Player", "Obstacle"});
+    laserPath.clear();
+    // From himself: his long gun may reach into a wall, or past the hero.
+    Vector3 start = Position().WithY(1), direction = Object().Forward();
+    for (int i = 0; i < laserSegments; ++i) {
+        auto hit = Physics::Raycast(start, direction, Longest, layers);
+        if (!hit) return laserPath.push_back(start + direction * Longest);
+        Vector3 reflected = Reflect(direction, hit->normal);
+        if (i > 0 && std::abs(Dot(direction, reflected)) > AlmostStraightBack) return;
+        if (&hit->Object() == CharacterBehaviour::Transform())
+            return laserPath.push_back(hit->point + direction * IntoTheHero);
+        start = hit->point - direction * BeforeTheWall;
+        laserPath.push_back(start);
+        direction = reflected;
+    }
+}
+
+}

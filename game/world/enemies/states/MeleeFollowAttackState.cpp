@@ -1,0 +1,16 @@
+#include "game/world/enemies/states/MeleeFollowAttackState.h"
+
+#include "engine/core/Time.h"
+#include "game/world/character/CharacterBehaviour.h"
+
+namespace Tolvane {
+
+void MeleeFollowAttackState::OnUpdate() {
+    constexpr float TurnsPerSecond = 10;
+    FollowingState::OnUpdate();
+    if (!Target().IsTargetInAttackRange()) return;
+    Target().TurnToTarget(Engine::Time::Delta() * TurnsPerSecond);
+    if (!Target().IsAttacking() && !CharacterBehaviour::IsDead()) Target().BeginAttack();
+}
+
+}

@@ -1,0 +1,20 @@
+#include "game/world/level/ExitPointBehaviour.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/scene/Layers.h"
+#include "game/world/level/ActiveRoom.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+void ExitPointBehaviour::OnEnabled() { ActiveRoom::RegisterExitPoint(this); }
+
+void ExitPointBehaviour::OnTriggerEntered(Collider& other) { OnTriggerStayed(other); }
+
+// He may have stood in it when it opened.
+void ExitPointBehaviour::OnTriggerStayed(Collider& other) {
+    if (isExitActivated && other.Object().Layer() == Layers::Number("Player")) OnPlayerEnteredExit();
+}
+
+}

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/audio/AudioClip.h"
+#include "engine/ui/Sprite.h"
+#include "game/rules/campaign/ChestData.h"
+#include "game/rules/campaign/LevelTypeSettings.h"
+#include "game/rules/inventory/CurrencyAmount.h"
+
+namespace Tolvane {
+
+class BalanceDatabase;
+class CharactersDatabase;
+class DropableItemSettings;
+class EnemiesDatabase;
+class ExperienceDatabase;
+class LevelsDatabase;
+class WeaponData;
+class WeaponDatabase;
+
+// The settings that tie the game together: content/settings/Game Settings.xml.
+class GameSettings : public Engine::SettingsAsset {
+public:
+    // Loaded on first use. Empty only when the file is missing.
+    static GameSettings* GetSettings();
+    static void TryLoadFromResources();
+
+    void Init();
+    void Unload();
+
+    const LevelTypeSettings* GetLevelSettings(LevelType levelType) const;
+    const Tolvane::ChestData* GetChestData(LevelChestType chestType) const;
+
+    Tolvane::LevelsDatabase* LevelsDatabase() const { return levelsDatabase.Get(); }
+    Tolvane::CharactersDatabase* CharactersDatabase() const { return charactersDatabase.Get(); }
+    Tolvane::WeaponDatabase* WeaponDatabase() const { return weaponDatabase.Get(); }
+    Tolvane::ExperienceDatabase* ExperienceDatabase() const { return experienceDatabase.Get(); }
+    Tolvane::BalanceDatabase* BalanceDatabase() const { return balanceDatabase.Get(); }
+    Tolvane::EnemiesDatabase* EnemiesDatabase() const { return enemiesDatabase.Get(); }
+    Engine::SceneObject* PlayerTemplate() const { return playerTemplate.Get(); }
+    WeaponData* InitialEquippedWeapon() const { return initialEquippedWeapon.Get(); }
+    float InvulnerabilityAfrerReviveDuration() const { return invulnerabilityAfrerReviveDuration; }
+    bool FireOnlyWhenJoystickReleased() const { return fireOnlyWhenJoystickReleased; }
+    Engine::SceneObject* BackWallCollider() const { return backWallCollider.Get(); }
+    const std::vector<Tolvane::ChestData>& ChestData() const { return chestData; }
+    Engine::Sprite* DefaultWorldSprite() const { return defaultWorldSprite.Get(); }
+    Engine::AudioClip* DefaultBGM() const { return defaultBGM.Get(); }
+    const CurrencyAmount& RevivePrice() const { return revivePrice; }
+
+private:
+    static inline Engine::Ref<GameSettings> settings;
+
+    Engine::Ref<Tolvane::LevelsDatabase> levelsDatabase;
+    Engine::Ref<Tolvane::CharactersDatabase> charactersDatabase;
+    Engine::Ref<Tolvane::WeaponDatabase> weaponDatabase;
+    Engine::Ref<Tolvane::ExperienceDatabase> experienceDatabase;
+    Engine::Ref<Tolvane::BalanceDatabase> balanceDatabase;
+    Engine::Ref<Tolvane::EnemiesDatabase> enemiesDatabase;
+    Engine::Ref<Engine::SceneObject> playerTemplate;
+    Engine::Ref<WeaponData> initialEquippedWeapon;
+    float invulnerabilityAfrerReviveDuration = 0;
+    bool fireOnlyWhenJoystickReleased = false;
+    Engine::Ref<Engine::SceneObject> backWallCollider;
+    std::vector<Tolvane::ChestData> chestData;
+    Engine::Ref<DropableItemSettings> dropSettings;
+    std::vector<LevelTypeSettings> levelTypes;
+    Engine::Ref<Engine::Sprite> defaultWorldSprite;
+    Engine::Ref<Engine::AudioClip> defaultBGM;
+    CurrencyAmount revivePrice;
+    std::map<LevelType, int> levelTypesLink;
+    BOOST_DESCRIBE_CLASS(GameSettings, (Engine::SettingsAsset), (), (),
+                         (levelsDatabase, charactersDatabase, weaponDatabase, experienceDatabase, balanceDatabase,
+                          enemiesDatabase, playerTemplate, initialEquippedWeapon, invulnerabilityAfrerReviveDuration,
+                          fireOnlyWhenJoystickReleased, backWallCollider, chestData, dropSettings, levelTypes,
+                          defaultWorldSprite, defaultBGM, revivePrice))
+};
+
+}

@@ -1,0 +1,184 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "game/rules/campaign/ChestRewardGenerator.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/world/level/data/LevelsDatabase.h"
+
+namespace Tolvane {
+
+class BaseEnemyBehavior;
+class CharacterBehaviour;
+class GameSettings;
+struct TrialLevelTableRow;
+
+// The parcel that the last cleared level gave, and what it was rolled from.
+struct DroppedLootChest {
+    int itemId = 0;  // 0: none
+    int itemQuality = 0;
+    std::vector<std::string> passStringParams;
+    CampaignRound round;  // in which it was earned
+};
+
+// What the next load takes in place of the campaign's level.
+struct PendingLevel {
+    std::string levelPackPath, enemyDatabasePath;
+    int trialLevelId = 0;
+};
+
+// Runs a level from the first room to the victory or the defeat. There is one at a time.
+//
+// A run: LoadCurrentLevel, ActivateLevel, play, UnloadLevel. One source file for each of the sections below.
+class LevelController {
+public:
+    // ---- the game scene begins and ends ----
+    static void Init();
+    static void EnsureLevelSaveReady();
+    static void CreateLevelObject();
+    static CharacterBehaviour* SpawnPlayer();
+    static void Unload();
+
+    // ---- a run begins and ends ----
+    static void LoadCurrentLevel();
+    static void LoadLevel(int worldIndex, int levelIndex);
+    // Does nothing unless a level is loaded. The callback comes when the hero may move.
+    static void ActivateLevel(std::function<void()> completeCallback = nullptr);
+    static void UnloadLevel();
+    static void ReloadRoom();
+
+    // What the next load takes in place of the campaign's level.
+    static void SetPendingTrialLevelId(int trialCsvRowId);
+    static void SetPendingRuntimeLevelResources(std::string_view levelPackPath, std::string_view enemyDatabasePath);
+    static void ClearPendingRuntimeLevelResources();
+    static void LoadCurrentLevelWithRuntimeResources(std::string_view levelPackPath,
+                                                     std::string_view enemyDatabasePath);
+
+    // ---- what is going on ----
+    static Tolvane::LevelsDatabase* LevelsDatabase() { return levelsDatabase.Get(); }
+    static GameSettings* LevelSettings() { return levelSettings.Get(); }
+    static Engine::SceneObject* LevelObject() { return levelObject.Get(); }
+    static LevelData* CurrentLevelData() { return currentLevelData.get(); }
+    static int CurrentRoomIndex() { return currentRoomIndex; }
+    static bool IsLevelLoaded() { return isLevelLoaded; }
+    static bool IsGameplayActive() { return isGameplayActive; }
+    static CharacterBehaviour* GetPlayerCharacter() { return characterBehaviour.Get(); }
+    static int LastLevelMoneyCollected();
+    static int LastLevelDiamondsCollected();
+    static const std::vector<Engine::Ref<WeaponData>>& LastLevelWeaponsCollected();
+
+    static inline Engine::Event<> OnPlayerExitLevelEvent;  // the hero leaves a room
+    static inline Engine::Event<> OnPlayerDiedEvent;       // the revive page is about to open
+
+    // ---- from room to room ----
+    static void OnEnemyKilled(BaseEnemyBehavior* enemy);
+    static void ActivateExit();  // opens the exits of a cleared room
+    static void EnableManualExitActivation();
+    static void DisableManualExitActivation();
+    static bool DoesNextRoomExist();
+    static void OnPlayerExitLevel();
+
+    // ---- victory, defeat, revive ----
+    static void OnLevelCompleted();
+    static void ScheduleDeathUI();
+    static void OnPlayerDied();
+    static void OnLevelFailed();
+    static void ReviveCharacter();
+    static void CloseTrialChallengeSessionAfterOutcome(bool advanceChallengeRowOnClear);
+    static int ResolveCurrentLevelStatsId();
+
+    // ---- what the hero picks up ----
+    static void OnCoinPicked(int amount);
+    static void OnDiamondPicked(int amount);
+    static void OnRewardedCoinPicked(int amount);
+    static void OnRewardedDiamondPicked(int amount);
+    static void OnWeaponCardPicked(WeaponData* weapon, bool isFragment);
+    static void SubtractLastLevelMoneyCollected(int amount);
+    static void SubtractLastLevelDiamondsCollected(int amount);
+
+    // ---- the place in the campaign ----
+    static constexpr int MainCampaignLevelsPerCycle = 6;
+    static constexpr int MainCampaignCycleClearLevelIndex = 5;
+    static void IncreaseLevelInSave();
+    static void DecreaseLevelInSaveDev();
+    static void NextLevelDev();
+    static void PrevLevelDev();
+    static void SyncLevelStateModel();
+    static void LogLevelSaveProgress(std::string_view operation);
+
+    // ---- who carries which reward ----
+    static std::vector<int> SplitIntEqually(int value, int partsAmount);
+    static void DistributeRewardBetweenRooms();
+    static void AppendTrialDropPoolRewardsToLastRoom(int trialCsvId);
+    static std::vector<int> ResolveTrialPassBoxLootChestDropPoolIds(const TrialLevelTableRow* row);
+
+    // ---- the parcel for a cleared level ----
+    static void TryDropLootChest();
+    static const DroppedLootChest& LastLootChest() { return lastLootChest; }
+    // Settles a floor of the tower without playing it.
+    static void CompleteTrialSweepChallengeInstantly();
+
+private:
+    using Rewards = std::vector<DropData>;
+
+    static PendingLevel TakePending();
+    static int PendingTrialLevelId();
+    static std::shared_ptr<LevelData> ResolveLevelDataForLoad(int worldIndex, int levelIndex,
+                                                              const std::string& levelPackPath);
+    static std::shared_ptr<LevelData> BuildTrialLevel(int trialLevelId);
+    static void TryApplyEnemyDatabaseFromRuntimePath(const std::string& path);
+    static void PrepareLevel(std::shared_ptr<LevelData> level, int worldIndex, int levelIndex);
+    static void ActivateWorld(WorldData* data);
+    static int ResolveStartRoomIndex();
+    static void GiveFirstWeapon();
+    static void BeginFight();
+    static void ShowCurrencies();
+    static bool IsTrialRun();
+
+    static RoomData& CurrentRoom();
+    static void LoadRoom(int index);
+    static void PrepareRoom(const RoomData& room);
+    static void PrepareCharacter(const RoomData& room, bool isFirstRoom);
+    static void SubscribeCharacter();
+    static void LayOutRoom(const RoomData& room);
+    static void SpawnItem(const ItemEntityData& entity);
+    static void SpawnEnemies(const RoomData& room);
+    static void HandOutRewards();
+    static void EnterNextRoom();
+    static Engine::Routine ShowDeathLater();
+
+    static void PayTally();
+    static void ShowObtainedCurrency(CurrencyType type, int amount);
+    static void MoveToNextWorld(LevelSave& save);
+    static int AppendTrialPoolToLastRoom(const std::vector<int>& poolIds, DropableItemType dropType,
+                                         std::string_view poolLabel, int trialCsvId);
+    static std::vector<std::string> CollectLootChestPassStringParams();
+    static void ApplyTrialSweepDrop(const DropData& drop);
+
+    static LevelSave& Save();
+
+    static inline Engine::Ref<Tolvane::LevelsDatabase> levelsDatabase;
+    static inline Engine::Ref<GameSettings> levelSettings;
+    static inline Engine::Ref<Engine::SceneObject> levelObject;
+    static inline PendingLevel pending;
+    static inline int trialGameplayWorldIndex = -1;
+    static inline Engine::Ref<WorldData> activeWorldData;  // whose items have their pools
+    static inline std::shared_ptr<LevelData> currentLevelData;
+    static inline std::vector<Rewards> roomRewards;                          // for the enemies of each room
+    static inline std::vector<std::vector<Rewards>> roomChestRewardsByRoom;  // for each chest of each room
+    static inline int currentRoomIndex = 0;
+    static inline bool isLevelLoaded = false;
+    static inline bool isGameplayActive = false;
+    static inline bool isExitEntered = false;
+    static inline bool manualExitActivation = false;
+    static inline Engine::Ref<CharacterBehaviour> characterBehaviour;
+    static inline Engine::Ref<Engine::SceneObject> backWallCollider;
+    static inline DroppedLootChest lastLootChest;
+};
+
+}

@@ -1,0 +1,226 @@
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "game/flow/GameController.h"
+#include "game/interface/framework/Overlay.h"
+#include "game/interface/input/Control.h"
+#include "game/pages/hud/UIGame.h"
+#include "game/pages/results/UIComplete.h"
+#include "game/rules/campaign/DynamicDifficultyService.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
+#include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/RoleItemTrackRuntime.h"
+#include "game/rules/progression/MainTaskService.h"
+#include "game/rules/tables/LevelStatsTable.h"
+#include "game/services/AudioController.h"
+#include "game/services/GameMVCContext.h"
+#include "game/services/SaveController.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/level/ActiveRoom.h"
+#include "game/world/level/ExitPointBehaviour.h"
+#include "game/world/level/GameSettings.h"
+#include "game/world/level/LevelController.h"
+#include "game/world/level/NavMeshController.h"
+#include "game/world/level/RolePuzzleTrackRuntime.h"
+#include "game/world/level/loot/Drop.h"
+#include "game/world/signs/GameDropHintService.h"
+#include "game/world/weapons/WeaponsController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+// ---- from room to room ----
+
+void LevelController::OnEnemyKilled(BaseEnemyBehavior*) {
+    if (ActiveRoom::AreAllEnemiesDeadForChestPickup()) ActiveRoom::RefreshChestPickupEffects();
+    if (!manualExitActivation) ActivateExit();
+}
+
+void LevelController::EnableManualExitActivation() { manualExitActivation = true; }
+void LevelController::DisableManualExitActivation() { manualExitActivation = false; }
+
+void LevelController::ActivateExit() {
+    if (!ActiveRoom::AreAllEnemiesDead() || !ActiveRoom::IsBossClearRequirementSatisfied()) return;
+    if (ActiveRoom::ExitPoints().empty()) {
+        AudioController::PlaySound(AudioController::AudioClips().complete);
+        return OnPlayerExitLevel();
+    }
+    for (const Ref<ExitPointBehaviour>& exit : ActiveRoom::List<ExitPointBehaviour>(ActiveRoom::ExitPoints()))
+        if (exit) exit->OnExitActivated();
+}
+
+bool LevelController::DoesNextRoomExist() {
+    return isLevelLoaded && currentRoomIndex + 1 < static_cast<int>(currentLevelData->Rooms().size());
+}
+
+void LevelController::OnPlayerExitLevel() {
+    if (isExitEntered) return;
+    isExitEntered = true;
+    DynamicDifficultyService::OnRoomCleared();
+    if (characterBehaviour) characterBehaviour->SetAttackingAllowed(false);
+    Drop::AutoCollect();
+    OnPlayerExitLevelEvent.Raise();
+    if (characterBehaviour) characterBehaviour->MoveForwardAndDisable(Overlay::UsualSeconds);
+    Control::DisableMovementControl();
+
+    bool isLastRoom = !DoesNextRoomExist();
+    ++currentRoomIndex;
+    SyncLevelStateModel();
+    currentLevelData->OnRoomLeaved();
+    if (!isLastRoom) return Overlay::Show(Overlay::UsualSeconds, &LevelController::EnterNextRoom);
+    if (UIGame* page = UIController::GetPage<UIGame>()) page->UpdateReachedRoomUI(currentRoomIndex);
+    OnLevelCompleted();
+}
+
+// Behind the black screen.
+void LevelController::EnterNextRoom() {
+    if (UIGame* page = UIController::GetPage<UIGame>()) page->UpdateReachedRoomUI(currentRoomIndex);
+    ActiveRoom::Unload();
+    if (characterBehaviour) characterBehaviour->Disable();
+    NavMeshController::Reset();
+    LoadRoom(currentRoomIndex);
+    NavMeshController::InvokeOrSubscribe(&LevelController::BeginFight);
+    Overlay::Hide(Overlay::UsualSeconds);
+}
+
+// ---- victory ----
+
+void LevelController::PayTally() {
+    auto reason = RoleItemTrackRuntime::UseAction(EventAction::LevelDrop);
+    CurrencyController::Add(CurrencyType::Coins, LevelRewardSessionService::CollectedCoins());
+    CurrencyController::Add(CurrencyType::Diamonds, LevelRewardSessionService::CollectedDiamonds());
+}
+
+void LevelController::OnLevelCompleted() {
+    isGameplayActive = false;
+    SyncLevelStateModel();
+    DynamicDifficultyService::OnLevelCompleted();
+    int statsId = ResolveCurrentLevelStatsId();
+    bool isCampaign = Save().ActiveTrialChallengeRowId <= 0;
+    std::shared_ptr<LevelData> level = currentLevelData;
+    PayTally();
+    WeaponsController::AddCards(level->GetCardsReward());
+    if (UIComplete* page = UIController::GetPage<UIComplete>()) page->UpdateExperienceLabel(level->XPAmount());
+    if (statsId > 0) MainTaskService::Report(MainTaskEventType::LevelCompleted, statsId, 0);
+    TryDropLootChest();
+    if (isCampaign) IncreaseLevelInSave();
+    SaveController::MarkAsSaveIsRequired();
+    GameController::LevelComplete();
+    level->OnLevelCompleted();
+    CloseTrialChallengeSessionAfterOutcome(true);
+}
+
+int LevelController::ResolveCurrentLevelStatsId() {
+    const LevelSave& save = Save();
+    if (save.ActiveTrialChallengeRowId > 0) return 0;
+    int loop = LevelStatsTable::LoopIdFromMainCampaignLoopCount(save.MainCampaignLoopCount);
+    const LevelStatsTableRow* row = LevelStatsTable::Get(save.WorldIndex, save.LevelIndex, loop);
+    return row ? row->ID : 0;
+}
+
+void LevelController::CloseTrialChallengeSessionAfterOutcome(bool advanceChallengeRowOnClear) {
+    LevelSave& save = Save();
+    if (save.ActiveTrialChallengeRowId <= 0) return;
+    GameStateModel& state = GameMVCContext::EnsureGameState();
+    if (advanceChallengeRowOnClear)
+        TrialLevelFlowService::ApplyTrialChallengeProgressAfterClear(save, save.ActiveTrialChallengeRowId,
+                                                                     state.SkipTrialProgressAfterClear);
+    state.SkipTrialProgressAfterClear = state.TrialTowerPrivilegeChestBonus = false;
+    state.SessionMode = LevelSessionMode::Campaign;
+    save.ActiveTrialChallengeRowId = 0;
+    trialGameplayWorldIndex = -1;
+}
+
+// ---- defeat and revive ----
+
+Routine LevelController::ShowDeathLater() {
+    co_await UnscaledSeconds(0.6f);
+    OnPlayerDied();
+}
+
+void LevelController::ScheduleDeathUI() {
+    if (characterBehaviour) characterBehaviour->StartRoutine(ShowDeathLater());
+}
+
+void LevelController::OnPlayerDied() {
+    Log::Info("[LevelController] OnPlayerDied 已执行（0.5 秒延迟后）。");
+    if (!isGameplayActive) return Log::Warning("[LevelController] IsGameplayActive 已为 false，跳过死亡界面。");
+    isGameplayActive = false;
+    SyncLevelStateModel();
+    if (Save().ActiveTrialChallengeRowId > 0) {
+        CloseTrialChallengeSessionAfterOutcome(false);
+        SaveController::MarkAsSaveIsRequired();
+    }
+    OnPlayerDiedEvent.Raise();
+    Control::DisableMovementControl();
+    GameController::OnLevelFailded();
+}
+
+void LevelController::OnLevelFailed() {
+    if (currentLevelData) currentLevelData->OnLevelFailed();
+}
+
+void LevelController::ReviveCharacter() {
+    if (!characterBehaviour || !isLevelLoaded) return;
+    Vector3 spawnPoint = CurrentRoom().SpawnPoint();
+    characterBehaviour->SetPosition(spawnPoint);
+    isGameplayActive = true;
+    SyncLevelStateModel();
+    characterBehaviour->Reload(true);
+    characterBehaviour->Activate(false);
+    characterBehaviour->SetPosition(spawnPoint);
+    characterBehaviour->ResetDetector();
+    if (levelSettings->InvulnerabilityAfrerReviveDuration() > 0)
+        characterBehaviour->MakeInvulnerable(levelSettings->InvulnerabilityAfrerReviveDuration());
+    Control::EnableMovementControl();
+}
+
+// ---- what the hero picks up ----
+
+void LevelController::OnCoinPicked(int amount) {
+    RolePuzzleTrackRuntime::AddAction(EventAction::LevelDrop);
+    LevelRewardSessionService::RegisterCollectedCoins(amount);
+    ShowObtainedCurrency(CurrencyType::Coins, amount);
+}
+
+void LevelController::OnDiamondPicked(int amount) {
+    RolePuzzleTrackRuntime::AddAction(EventAction::LevelDrop);
+    LevelRewardSessionService::RegisterCollectedDiamonds(amount);
+    ShowObtainedCurrency(CurrencyType::Diamonds, amount);
+}
+
+void LevelController::OnRewardedCoinPicked(int amount) {
+    auto reason = RoleItemTrackRuntime::UseAction(EventAction::AdPurchase);
+    CurrencyController::Add(CurrencyType::Coins, amount);
+    ShowObtainedCurrency(CurrencyType::Coins, amount);
+}
+
+void LevelController::OnRewardedDiamondPicked(int amount) {
+    auto reason = RoleItemTrackRuntime::UseAction(EventAction::AdPurchase);
+    CurrencyController::Add(CurrencyType::Diamonds, amount);
+    ShowObtainedCurrency(CurrencyType::Diamonds, amount);
+}
+
+void LevelController::ShowObtainedCurrency(CurrencyType type, int amount) {
+    if (amount > 0) GameDropHintService::ShowObtainedItem(CurrencyController::ItemIdOf(type), amount);
+    ShowCurrencies();
+}
+
+void LevelController::OnWeaponCardPicked(WeaponData* weapon, bool isFragment) {
+    LevelRewardSessionService::RegisterCollectedWeapon(weapon, isFragment);
+}
+
+int LevelController::LastLevelMoneyCollected() { return LevelRewardSessionService::CollectedCoins(); }
+int LevelController::LastLevelDiamondsCollected() { return LevelRewardSessionService::CollectedDiamonds(); }
+const std::vector<Ref<WeaponData>>& LevelController::LastLevelWeaponsCollected() {
+    return LevelRewardSessionService::CollectedWeapons();
+}
+void LevelController::SubtractLastLevelMoneyCollected(int amount) {
+    LevelRewardSessionService::SubtractCollectedCoins(amount);
+}
+void LevelController::SubtractLastLevelDiamondsCollected(int amount) {
+    LevelRewardSessionService::SubtractCollectedDiamonds(amount);
+}
+
+}

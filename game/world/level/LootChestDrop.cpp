@@ -1,0 +1,107 @@
+#include <fmt/ranges.h>
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/core/Utf8.h"
+#include "game/flow/GameController.h"
+#include "game/pages/results/UIComplete.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/inventory/RoleItemTrackRuntime.h"
+#include "game/rules/parcels/ChestSlotController.h"
+#include "game/services/GameMVCContext.h"
+#include "game/services/SaveController.h"
+#include "game/world/level/ActiveRoom.h"
+#include "game/world/level/LevelController.h"
+#include "game/world/level/RolePuzzleTrackRuntime.h"
+#include "game/world/level/TrialLevelRuntimeLoader.h"
+#include "game/world/level/loot/LevelRewardSessionService.h"
+#include "game/world/weapons/WeaponsController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+// ---- the parcel for a cleared level ----
+
+std::vector<std::string> LevelController::CollectLootChestPassStringParams() {
+    std::vector<std::string> params;
+    auto add = [&](std::string_view text) {
+        if (!Utf8::Trim(text).empty()) params.emplace_back(Utf8::Trim(text));
+    };
+    for (const DropData& drop : currentLevelData->DropData())
+        if (drop.DropType == DropableItemType::Pass) add(drop.StringParam);
+    const TrialLevelTableRow* row = TrialLevelTable::Get(Save().ActiveTrialChallengeRowId);
+    add(fmt::format("{}", fmt::join(ResolveTrialPassBoxLootChestDropPoolIds(row), "+")));
+    return params;
+}
+
+void LevelController::TryDropLootChest() {
+    lastLootChest = {0, 0, CollectLootChestPassStringParams(), CampaignRound::Saved()};
+    int rolled = ChestRewardGenerator::RollLootChestFunctionSourceItemIdFromPassSnapshot(lastLootChest.passStringParams,
+                                                                                         lastLootChest.round);
+    if (rolled == 0)
+        return Log::Warning("[LootChest] No valid chest item was rolled from Pass snapshot. itemId={}", rolled);
+    lastLootChest.itemId = rolled;
+    lastLootChest.itemQuality = std::max(ItemTable::Get(rolled)->Quality, 1);
+    ChestSlotController::ClearLastAddedChestSlotMarker();
+    // With full slots the victory page offers to put it in the place of another.
+    if (ChestSlotController::HasEmptySlot())
+        ChestSlotController::AddChest(rolled, lastLootChest.passStringParams, lastLootChest.round);
+    Log::Info("[LootChest] Dropped chest: itemId={}, itemQuality={}", rolled, lastLootChest.itemQuality);
+}
+
+// ---- a floor of the tower, settled without playing it ----
+
+void LevelController::CompleteTrialSweepChallengeInstantly() {
+    EnsureLevelSaveReady();
+    if (!levelsDatabase)
+        return Log::Error("[LevelController] CompleteTrialSweepChallengeInstantly: LevelsDatabase 未就绪。");
+    int trialId = PendingTrialLevelId();
+    if (trialId <= 0) trialId = TrialLevelFlowService::ResolveTrialLevelIdToLoad(Save().TrialChallengeRowId);
+    std::shared_ptr<LevelData> level = BuildTrialLevel(trialId);
+    if (!level) return;
+    TakePending();
+    Save().ActiveTrialChallengeRowId = trialId;
+    trialGameplayWorldIndex = TrialLevelTable::Get(trialId)->WorldIndex;
+    GameMVCContext::EnsureGameState().SessionMode = LevelSessionMode::TrialChallenge;
+    RolePuzzleTrackRuntime::BeginLevel();
+    currentLevelData = level;
+    ActiveRoom::SetLevelData(level);
+    ActiveRoom::SetLevelData(trialGameplayWorldIndex, 0);
+
+    LevelRewardSessionService::ResetSession();
+    DistributeRewardBetweenRooms();
+    AppendTrialDropPoolRewardsToLastRoom(trialId);
+    auto give = [](const Rewards& rewards) {
+        for (const DropData& drop : LevelDropPoolStringParser::ExpandDropAndPassEntries(rewards))
+            ApplyTrialSweepDrop(drop);
+    };
+    std::ranges::for_each(roomRewards, give);
+    for (const std::vector<Rewards>& chests : roomChestRewardsByRoom) std::ranges::for_each(chests, give);
+    RolePuzzleTrackRuntime::AddAction(EventAction::LevelDrop);
+    OnLevelCompleted();
+}
+
+void LevelController::ApplyTrialSweepDrop(const DropData& drop) {
+    auto reason = RoleItemTrackRuntime::UseAction(EventAction::TrialSweepReward);
+    int count = std::max(drop.Amount, 1);
+    if (drop.DropType == DropableItemType::Currency) {
+        if (drop.CurrencyType == CurrencyType::Diamonds)
+            LevelRewardSessionService::RegisterCollectedDiamonds(drop.Amount);
+        else LevelRewardSessionService::RegisterCollectedCoins(drop.Amount);
+    } else if (drop.DropType == DropableItemType::WeaponCard) {
+        for (int i = 0; i < count; ++i) OnWeaponCardPicked(drop.Weapon.Get(), false);
+    } else if (drop.DropType == DropableItemType::Weapon && drop.Weapon) {
+        OnWeaponCardPicked(drop.Weapon.Get(), false);
+        InventoryFlowRuntime::Model().AddEquipmentItem(drop.Weapon->ID(), std::max(drop.Level, 1), drop.DropRarity,
+                                                       true);
+    } else if (drop.ItemTableItemId > 0) {
+        InventoryFlowRuntime::Model().AddItem(drop.ItemTableItemId, count, std::max(drop.Level, 1));
+        if (drop.DropType == DropableItemType::Drop)
+            LevelRewardSessionService::RegisterCollectedItem(drop.ItemTableItemId, count);
+    }
+}
+
+}

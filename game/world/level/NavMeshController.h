@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "game/world/level/INavMeshAgent.h"
+
+namespace Engine {
+class NavigationSurface;
+class SceneObject;
+}
+
+namespace Tolvane {
+
+// The one walkable surface of the level, baked anew for every room.
+class NavMeshController {
+public:
+    static void Init(Engine::SceneObject& levelObject);
+    // Bakes what lies below the level object. When it returns the mesh is ready, and everybody who waited knows.
+    static void RecalculateNavMesh(const std::function<void()>& callback = nullptr);
+
+    // Now, when the mesh is ready; else after every bake until the next reset.
+    static void InvokeOrSubscribe(INavMeshAgent* agent);
+    static void InvokeOrSubscribe(std::function<void()> callback);
+
+    static bool IsNavMeshCalculated() { return isNavMeshCalculated; }
+    static void ClearAgents();
+    static void Reset();
+
+    static inline Engine::Event<> OnNavMeshRecalculated;
+
+private:
+    static void OnRecalculationFinished();
+
+    static inline Engine::Ref<Engine::NavigationSurface> surface;
+    static inline std::vector<std::function<void()>> waiting;
+    static inline bool isNavMeshCalculated = false;
+    static inline bool isRecalculating = false;
+};
+
+}

@@ -1,0 +1,63 @@
+#include "game/world/level/data/LevelsDatabase.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_SETTINGS(LevelsDatabase)
+
+void LevelsDatabase::Init() {
+    for (const Ref<WorldData>& world : worlds)
+        if (world) world->Init();
+}
+
+WorldData* LevelsDatabase::GetWorldStrict(int worldIndex) const {
+    bool isValid = worldIndex >= 0 && worldIndex < GetWorldsAmount();
+    return isValid ? worlds[static_cast<std::size_t>(worldIndex)].Get() : nullptr;
+}
+
+WorldData* LevelsDatabase::GetWorld(int worldIndex) const {
+    int count = GetWorldsAmount();
+    if (count == 0) return nullptr;
+    int wrapped = (worldIndex % count + count) % count;
+    if (wrapped != worldIndex)
+        Log::Warning(
+            "[LevelsDatabase] GetWorld: worldIndex={} 超出 [0,{}]，已取模回退到 {}。试炼/表驱动关卡请改用 "
+            "GetWorldStrict，避免 WorldIndex 与场景 World_NN 不一致仍静默用错世界。",
+            worldIndex, count - 1, wrapped);
+    return GetWorldStrict(wrapped);
+}
+
+std::shared_ptr<LevelData> LevelsDatabase::GetLevel(int worldIndex, int levelIndex) const {
+    WorldData* world = GetWorld(worldIndex);
+    if (world && levelIndex >= 0 && levelIndex < static_cast<int>(world->Levels().size()))
+        return world->Levels()[static_cast<std::size_t>(levelIndex)];
+    return GetRandomLevel();
+}
+
+std::shared_ptr<LevelData> LevelsDatabase::GetRandomLevel() const {
+    std::vector<WorldData*> withLevels;
+    for (const Ref<WorldData>& world : worlds)
+        if (world && !world->Levels().empty()) withLevels.push_back(world.Get());
+    if (withLevels.empty()) return nullptr;
+    const auto& levels =
+        withLevels[static_cast<std::size_t>(Random::Range(0, static_cast<int>(withLevels.size())))]->Levels();
+    return levels[static_cast<std::size_t>(Random::Range(0, static_cast<int>(levels.size())))];
+}
+
+bool LevelsDatabase::DoesNextLevelExist(int worldIndex, int levelIndex) const {
+    WorldData* world = GetWorld(worldIndex);
+    return world && levelIndex + 1 >= 0 && levelIndex + 1 < static_cast<int>(world->Levels().size());
+}
+
+LevelsDatabase::FoundItem LevelsDatabase::TryFindLevelItemInAnyWorld(int hash) const {
+    if (hash == 0) return {};
+    for (const Ref<WorldData>& world : worlds)
+        if (LevelItem* item = world ? world->GetLevelItem(hash) : nullptr) return {item, world.Get()};
+    return {};
+}
+
+}

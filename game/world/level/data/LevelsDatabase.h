@@ -1,0 +1,45 @@
+#pragma once
+
+#include "game/world/level/data/WorldData.h"
+
+namespace Tolvane {
+
+// The worlds in the order of the campaign.
+class LevelsDatabase : public Engine::SettingsAsset {
+public:
+    void Init();
+    const std::vector<Engine::Ref<WorldData>>& Worlds() const { return worlds; }
+    int GetWorldsAmount() const { return static_cast<int>(worlds.size()); }
+
+    // After the last world the first one comes again; the strict look-up gives none instead.
+    WorldData* GetWorld(int worldIndex) const;
+    WorldData* GetWorldStrict(int worldIndex) const;
+    // A random level when the world has no such level. Empty only when there are no levels at all.
+    std::shared_ptr<LevelData> GetLevel(int worldIndex, int levelIndex) const;
+    std::shared_ptr<LevelData> GetRandomLevel() const;
+    bool DoesNextLevelExist(int worldIndex, int levelIndex) const;
+
+    struct FoundItem {
+        LevelItem* item = nullptr;
+        WorldData* sourceWorld = nullptr;
+    };
+    FoundItem TryFindLevelItemInAnyWorld(int hash) const;
+
+private:
+    std::vector<Engine::Ref<WorldData>> worlds;
+    BOOST_DESCRIBE_CLASS(LevelsDatabase, (Engine::SettingsAsset), (), (), (worlds))
+};
+
+// A level that lies outside the campaign.
+class RuntimeLevelPack : public Engine::SettingsAsset {
+public:
+    std::shared_ptr<Tolvane::LevelData> LevelData() const { return levelData; }
+    WorldData* WorldForLevelItems() const { return worldForLevelItems.Get(); }
+
+private:
+    std::shared_ptr<Tolvane::LevelData> levelData;
+    Engine::Ref<WorldData> worldForLevelItems;
+    BOOST_DESCRIBE_CLASS(RuntimeLevelPack, (Engine::SettingsAsset), (), (), (levelData, worldForLevelItems))
+};
+
+}

@@ -1,0 +1,111 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "game/world/level/data/RoomData.h"
+#include "game/world/level/data/RoomKit.h"
+
+namespace Tolvane {
+
+// Where something stands: "x z", and if need be how far it is turned to the right and how large it is: "x z turn
+// scale". x is 0 in the middle of the room, z is 0 at the near wall. Unturned things look at the player.
+struct Spot {
+    float x = 0, z = 0, turn = 0, scale = 1;
+
+    Engine::Vector3 Position(float height = 0) const { return {x, height, z}; }
+    Engine::Quaternion Rotation() const { return Engine::Quaternion::Euler({0, 180 + turn, 0}); }
+};
+bool ParseText(std::string_view text, Spot& spot);
+
+// A room as designers write it: content/levels/W1_L2_R1.xml.
+//
+//     <Room kit="Rooms/Harbour" size="12 18">
+//         <floor>              one letter a tile of 2 m, the far end on top
+//             . . d . . s      . plain   d decorated   s soft ground, t the same turned   _ a hole
+//             ...
+//         </floor>
+//         <pieces>
+//             <Piece name="ice-box" at="-3.5 7.4 3; 3.4 8.6 -4"/>
+//         </pieces>
+//         <enemies>
+//             <Enemy kind="Pistol" at="-2.5 13"/>
+//             <Enemy kind="Pistol" path="1 11; 4 11"/>
+//         </enemies>
+//         <chests><Chest at="4.5 16.5"/></chests>
+//     </Room>
+//
+// Walls, posts, the gate and the land around follow from the size and the kit.
+class RoomPlan : public Engine::Asset {
+public:
+    struct Piece {
+        std::string name;
+        std::vector<Spot> at;
+        float height = 0;  // above the floor
+        int line = 0;      // in the file, as below
+        BOOST_DESCRIBE_CLASS(Piece, (), (name, at, height), (), ())
+    };
+    // A level item of the world, such as the windmill whose sails turn.
+    struct Item {
+        int hash = 0;
+        std::vector<Spot> at;
+        float height = 0;
+        int line = 0;
+        BOOST_DESCRIBE_CLASS(Item, (), (hash, at, height), (), ())
+    };
+    struct Enemy {
+        EnemyType kind = EnemyType::Pistol;
+        Spot at;
+        std::vector<Engine::Vector2> path;  // patrolled in a circle; he starts between the first two points
+        bool isElite = false;
+        int databaseIndex = -1;
+        int line = 0;
+        BOOST_DESCRIBE_CLASS(Enemy, (), (kind, at, path, isElite, databaseIndex), (), ())
+    };
+    struct Chest {
+        LevelChestType kind = LevelChestType::Standart;
+        Spot at;
+        float openDuration = 2;
+        int line = 0;
+        BOOST_DESCRIBE_CLASS(Chest, (), (kind, at, openDuration), (), ())
+    };
+
+    static constexpr float TileSize = 2;
+    int Columns() const { return static_cast<int>(size.x / TileSize); }
+    int Rows() const { return static_cast<int>(size.y / TileSize); }
+    // Rows count from the near wall.
+    char Tile(int column, int row) const;
+
+    RoomSceneData Scene() const;
+    RoomEncounterData Encounter() const;
+    // All that stands still, as a template: also "scenery:W1_L2_R1".
+    std::unique_ptr<Engine::SceneObject> BuildScenery() const;
+    const std::string& FileName() const { return fileName; }
+
+    static std::unique_ptr<Engine::Asset> Read(const std::filesystem::path& file, std::string_view name);
+
+    Engine::Ref<RoomKit> kit;
+    std::string ground;  // template, in place of the kit's
+    Engine::Vector2 size{12, 16};
+    Spot spawn{0, 2.4f};
+    bool hasCutCorners = false;  // reads as a round room
+    std::string floor;
+    std::vector<Piece> pieces;
+    std::vector<Item> items;
+    std::vector<Chest> chests;
+    std::vector<Enemy> enemies;
+    float alertDistance = 0;  // a hit on one enemy wakes all that are no farther away
+    BOOST_DESCRIBE_CLASS(RoomPlan, (),
+                         (kit, ground, size, spawn, hasCutCorners, floor, pieces, items, chests, enemies,
+                          alertDistance),
+                         (), ())
+
+private:
+    void ReadTiles(int line);
+
+    std::string fileName;
+    std::vector<std::string> tiles;  // the far row first
+};
+
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/audio/AudioClip.h"
+#include "engine/ui/Sprite.h"
+#include "game/services/Pool.h"
+#include "game/world/level/data/LevelData.h"
+
+namespace Tolvane {
+
+// A thing that rooms of a world place by its number, used again from room to room.
+class LevelItem {
+public:
+    int Hash() const { return hash; }
+    LevelItemType Type() const { return type; }
+    Engine::SceneObject* Template() const { return templateObject.Get(); }
+    Tolvane::Pool* Pool() const { return pool.get(); }
+
+    void OnWorldLoaded();
+
+private:
+    Engine::Ref<Engine::SceneObject> templateObject;
+    int hash = 0;
+    LevelItemType type = LevelItemType::Obstacle;
+    std::shared_ptr<Tolvane::Pool> pool;
+    BOOST_DESCRIBE_CLASS(LevelItem, (), (), (), (templateObject, hash, type))
+};
+
+// One of the worlds of the campaign: six levels, played as many rounds as it says.
+class WorldData : public Engine::SettingsAsset {
+public:
+    Engine::Sprite* PreviewSprite() const { return previewSprite.Get(); }
+    std::string MapNameTextId() const;
+    Engine::AudioClip* UniqueWorldMusicClip() const { return uniqueWorldMusicClip.Get(); }
+    Tolvane::WorldType WorldType() const { return worldType; }
+    int LoopCount() const { return loopCount; }
+    const std::vector<std::shared_ptr<LevelData>>& Levels() const { return levels; }
+    std::vector<LevelItem>& Items() { return items; }
+    const std::vector<CustomObjectData>& WorldCustomObjects() const { return worldCustomObjects; }
+
+    void Init();
+    // Makes the pools of its items, which then stay for good.
+    void LoadWorld();
+    LevelItem* GetLevelItem(int hash);
+
+private:
+    Engine::Ref<Engine::Sprite> previewSprite;
+    std::string mapNameTextId;
+    Engine::Ref<Engine::AudioClip> uniqueWorldMusicClip;
+    Tolvane::WorldType worldType = Tolvane::WorldType::World_01;
+    int loopCount = 1;
+    std::vector<std::shared_ptr<LevelData>> levels;
+    std::vector<LevelItem> items;
+    std::vector<CustomObjectData> worldCustomObjects;
+    std::map<int, LevelItem*> itemsDisctionary;
+    BOOST_DESCRIBE_CLASS(WorldData, (Engine::SettingsAsset), (), (),
+                         (previewSprite, mapNameTextId, uniqueWorldMusicClip, worldType, loopCount, levels, items,
+                          worldCustomObjects))
+};
+
+}

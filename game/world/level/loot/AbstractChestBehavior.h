@@ -1,0 +1,50 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/animation/Animator.h"
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+#include "game/rules/campaign/DropData.h"
+#include "game/services/platform/EventAction.h"
+#include "game/world/level/loot/ChestHint.h"
+
+namespace Tolvane {
+
+// A chest in a room. It can be opened once the fight is over. The hero tells it when he comes and goes.
+class AbstractChestBehavior : public Engine::Component {
+public:
+    virtual void Init(const std::vector<DropData>& drop);
+    void ChestApproached();
+    void ChestLeft();
+
+    bool IsOpened() const { return opened; }
+    // The fight has begun or ended.
+    void RefreshPickupEffectVisibility();
+
+    static inline Engine::Event<AbstractChestBehavior*> OnChestOpenedEvent;
+
+protected:
+    static bool CanOpenChest();
+    // The hero stands beside a chest that can be opened, or no longer does.
+    virtual void BeginOpening() = 0;
+    virtual void StopOpening() = 0;
+    // For good. The rewards fly out a moment later.
+    void Open(std::vector<EventAction> actions);
+
+    Engine::Ref<Engine::Animator> animatorRef;
+    bool isRewarded = false;
+
+private:
+    void DropResources();
+
+    Engine::Ref<Engine::SceneObject> particle;  // until it is opened
+    Engine::Ref<Engine::SceneObject> effect;    // while it can be opened
+    Engine::Ref<ChestHint> hint;
+    std::vector<DropData> dropData;
+    bool opened = false;
+    bool isHeroBeside = false;
+    BOOST_DESCRIBE_CLASS(AbstractChestBehavior, (Engine::Component), (), (animatorRef), (particle, effect, hint))
+};
+
+}

@@ -1,0 +1,141 @@
+#include "game/world/level/loot/BaseDropBehavior.h"
+
+#include "engine/core/Time.h"
+#include "engine/physics/Physics.h"
+#include "game/services/AudioController.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/level/loot/Drop.h"
+#include "game/world/level/loot/DropableItemSettings.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+void BaseDropBehavior::Init(const Tolvane::DropData& drop, float newAvailableToPickDelay) {
+    dropData = drop;
+    availableToPickDelay = newAvailableToPickDelay;
+    isPicked = isPaid = isRewarded = false;
+    Object().SetLocalScale(1);
+    if (animator) animator->SetEnabled(true);
+    SetTouchable(false);
+}
+
+void BaseDropBehavior::SetTouchable(bool touchable) {
+    if (itemCollider) itemCollider->SetEnabled(touchable);
+}
+
+// ---- onto the ground ----
+
+void BaseDropBehavior::BeginFlight() {
+    if (animator) animator->SetEnabled(false);
+    SetTouchable(false);
+    StopActiveRoutine();
+}
+
+void BaseDropBehavior::Throw(Vector3 target, const DropAnimation& animation) {
+    BeginFlight();
+    activeRoutine = StartRoutine(FlyCurve(Drop::SnapToGround(target), animation));
+}
+
+void BaseDropBehavior::ThrowArc(Vector3 target, float peakHeight, float duration) {
+    BeginFlight();
+    activeRoutine = StartRoutine(FlyArc(Drop::SnapToGround(target), peakHeight, duration));
+}
+
+Routine BaseDropBehavior::FlyCurve(Vector3 target, DropAnimation animation) {
+    constexpr float hop = 5.6f;
+    Vector3 start = Object().Position();
+    for (float elapsed = 0; elapsed < animation.fallTime;) {
+        elapsed += Time::Delta();
+        float t = Clamp01(elapsed / animation.fallTime);
+        Vector3 place = Lerp(start, target, Clamp01(animation.fallAnimationCurve.At(t)));
+        place.y = Lerp(start.y, target.y, Clamp01(animation.fallYAnimationCurve.At(t))) + hop * t * (1 - t);
+        Object().SetPosition(place);
+        co_await NextFrame();
+    }
+    co_await Land(target);
+}
+
+Routine BaseDropBehavior::FlyArc(Vector3 target, float peakHeight, float duration) {
+    constexpr float higher = 1.4f;
+    Vector3 start = Object().Position();
+    for (float elapsed = 0; elapsed < duration;) {
+        elapsed += Time::Delta();
+        float t = Clamp01(elapsed / duration), way = 1 - (1 - t) * (1 - t);
+        Object().SetPosition(Lerp(start, target, way).WithY(start.y + 4 * higher * peakHeight * t * (1 - t)));
+        co_await NextFrame();
+    }
+    co_await Land(target);
+}
+
+Routine BaseDropBehavior::Land(Vector3 target) {
+    Object().SetPosition(target);
+    if (animator) animator->SetEnabled(true);
+    if (availableToPickDelay > 0) co_await Seconds(availableToPickDelay);
+    SetTouchable(true);
+    OnItemLanded();
+}
+
+// ---- into the hero ----
+
+void BaseDropBehavior::OnTouched(Collider& other) {
+    auto* hero = other.Object().GetComponentInParents<CharacterBehaviour>();
+    if (hero && !isPicked && IsPickable(hero)) OnPickable();
+}
+
+void BaseDropBehavior::Pick(bool moveToPlayer) {
+    if (isPicked) return;
+    isPicked = true;
+    StopActiveRoutine();
+    if (animator) animator->SetEnabled(false);
+    SetTouchable(false);
+    if (moveToPlayer && CharacterBehaviour::Transform()) activeRoutine = StartRoutine(FlyToPlayer());
+    else Finish();
+}
+
+Routine BaseDropBehavior::FlyToPlayer() {
+    constexpr float popSeconds = 0.12f, popSize = 1.5f, flySeconds = 0.22f, chestHeight = 0.625f;
+    Vector3 size = Object().LocalScale();
+    for (float elapsed = 0; elapsed < popSeconds;) {
+        elapsed += Time::Delta();
+        Object().SetLocalScale(Lerp(size, size * popSize, elapsed / popSeconds));
+        co_await NextFrame();
+    }
+    Vector3 start = Object().Position();
+    size = Object().LocalScale();
+    for (float elapsed = 0; elapsed < flySeconds;) {
+        elapsed += Time::Delta();
+        float t = Clamp01(elapsed / flySeconds);
+        // The hero may run, or be gone.
+        if (SceneObject* hero = CharacterBehaviour::Transform())
+            Object().SetPosition(Lerp(start, hero->Position().WithY(chestHeight), t * t));
+        Object().SetLocalScale(Lerp(size, Vector3(), t));
+        co_await NextFrame();
+    }
+    Finish();
+}
+
+void BaseDropBehavior::Finish() {
+    GiveReward(false);
+    PlayPickupFeedbackSound();
+    Unload();
+    Drop::RemoveObject(this);
+}
+
+void BaseDropBehavior::GiveReward(bool autoReward) {
+    if (isPaid) return;
+    isPaid = true;
+    ApplyReward(autoReward);
+}
+
+void BaseDropBehavior::Unload() {
+    StopActiveRoutine();
+    Object().SetActive(false);
+}
+
+void BaseDropBehavior::PlayDefaultGroundPickupSound() {
+    const MD_AudioClips& clips = AudioController::AudioClips();
+    AudioController::PlaySound(clips.groundItemPickUp ? clips.groundItemPickUp : clips.coinPickUp);
+}
+
+}

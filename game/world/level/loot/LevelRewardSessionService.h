@@ -1,0 +1,55 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "game/rules/campaign/DropData.h"
+
+namespace Tolvane {
+
+// What the player has picked up in this run and does not own yet. Completion and the failure page pay it; a revive may
+// be paid from it.
+class LevelRewardSessionService {
+public:
+    using ItemCounts = std::map<int, int>;  // by item id
+    struct UnpickedSummary {
+        int coins = 0, diamonds = 0;
+        ItemCounts items = {};
+    };
+
+    static void ResetSession();
+    static void RegisterCollectedCoins(int amount);
+    static void RegisterCollectedDiamonds(int amount);
+    static void RegisterCollectedWeapon(WeaponData* weapon, bool isFragment);
+    static void RegisterCollectedItem(int itemId, int count);
+    static void SubtractCollectedCoins(int amount);
+    static void SubtractCollectedDiamonds(int amount);
+
+    static int CollectedCoins() { return collectedCoins; }
+    static int CollectedDiamonds() { return collectedDiamonds; }
+    static const std::vector<Engine::Ref<WeaponData>>& CollectedWeapons() { return collectedWeapons; }
+    static const std::vector<bool>& CollectedWeaponIsFragment() { return collectedWeaponIsFragment; }
+    static const ItemCounts& CollectedItems() { return collectedItems; }
+
+    // Wallet and run together. Prices take from the wallet first.
+    static int GetEffectiveBalance(CurrencyType type);
+    static bool Spend(CurrencyType type, int amount);
+
+    static void ClaimCollectedRewards();
+    // What was left lying in the rooms.
+    static UnpickedSummary GetUnpickedSummary();
+    static void ClaimUnpickedRewards();
+
+    static void SyncModel();
+
+private:
+    static void Change(int& collected, int change);
+
+    static inline int collectedCoins = 0;
+    static inline int collectedDiamonds = 0;
+    static inline std::vector<Engine::Ref<WeaponData>> collectedWeapons;
+    static inline std::vector<bool> collectedWeaponIsFragment;
+    static inline ItemCounts collectedItems;
+};
+
+}

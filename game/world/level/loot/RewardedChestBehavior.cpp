@@ -1,0 +1,61 @@
+#include "game/world/level/loot/RewardedChestBehavior.h"
+
+#include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/ComponentType.h"
+#include "game/rules/shop/PlayerPrivilegeService.h"
+#include "game/services/platform/AdsManager.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(RewardedChestBehavior)
+
+void RewardedChestBehavior::OnCreated() {
+    if (rvButton) rvButton->Clicked.Add(this, &RewardedChestBehavior::OnButtonClick);
+    Offer(false);
+}
+
+void RewardedChestBehavior::Init(const std::vector<DropData>& drop) {
+    AbstractChestBehavior::Init(drop);
+    isRewarded = true;
+}
+
+void RewardedChestBehavior::Offer(bool isOffered) {
+    adVisible = isOffered;
+    if (isOffered) animatorRef->SetTrigger("Shake");
+    if (rvButton) rvButton->Object().SetActive(isOffered);
+    if (gamepadButton) gamepadButton->SetFocus(isOffered);
+}
+
+void RewardedChestBehavior::OnFrame() {
+    if (!IsOpened() && adVisible && Input::WasPrimaryPressed() && IsTapped()) OnButtonClick();
+}
+
+bool RewardedChestBehavior::IsTapped() const {
+    constexpr float farthest = 100;
+    Camera* camera = Camera::Main();
+    if (!camera || !buttonCollider || !buttonCollider->IsActiveAndEnabled()) return false;
+    Ray ray = camera->ScreenToRay(Input::PrimaryPosition());
+    return buttonCollider->Raycast(ray.origin, ray.direction, farthest).has_value();
+}
+
+void RewardedChestBehavior::OnButtonClick() {
+    if (IsOpened()) return;
+    if (PlayerPrivilegeService::HasSkipAdsPrivilege()) return OpenChest();
+    AdsManager::ShowRewardBasedVideo(
+        [chest = Ref<RewardedChestBehavior>(this)](bool isWatched) {
+            if (isWatched && chest) chest->OpenChest();
+        },
+        {}, EventAction::AdInLevelAdvancedChest);
+}
+
+void RewardedChestBehavior::OpenChest() {
+    if (IsOpened()) return;
+    Offer(false);
+    Open({EventAction::InLevelAdChest, EventAction::AdvancedAdChest});
+}
+
+}

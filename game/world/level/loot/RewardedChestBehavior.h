@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/physics/Collider.h"
+#include "engine/ui/Button.h"
+#include "game/interface/input/UIGamepadButton.h"
+#include "game/world/level/loot/AbstractChestBehavior.h"
+
+namespace Tolvane {
+
+// Offers itself for an ad while the hero stands beside it. What it holds goes to the wallet at once.
+class RewardedChestBehavior : public AbstractChestBehavior {
+public:
+    void Init(const std::vector<DropData>& drop) override;
+    void OnCreated() override;
+    void OnFrame() override;
+
+protected:
+    void BeginOpening() override { Offer(true); }
+    void StopOpening() override { Offer(false); }
+
+private:
+    void Offer(bool isOffered);
+    bool IsTapped() const;
+    void OnButtonClick();
+    void OpenChest();
+
+    Engine::Ref<Engine::Button> rvButton;
+    Engine::Ref<Engine::Collider> buttonCollider;  // stands in the room, where taps find it
+    Engine::Ref<UIGamepadButton> gamepadButton;
+    bool adVisible = false;
+    BOOST_DESCRIBE_CLASS(RewardedChestBehavior, (AbstractChestBehavior), (), (),
+                         (rvButton, buttonCollider, gamepadButton))
+};
+
+}

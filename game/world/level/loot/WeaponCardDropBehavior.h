@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/world/level/loot/BaseDropBehavior.h"
+
+namespace Tolvane {
+
+// A card of a weapon. Enough of them make the weapon better.
+class WeaponCardDropBehavior : public BaseDropBehavior {
+public:
+    void Init(const Tolvane::DropData& drop, float availableToPickDelay) override;
+
+protected:
+    void ApplyReward(bool autoReward) override;
+    BOOST_DESCRIBE_CLASS(WeaponCardDropBehavior, (BaseDropBehavior), (), (), ())
+};
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/ui/text/Label.h"
+#include "game/world/signs/FloatingTextController.h"
+
+namespace Tolvane {
+
+// A number that pops up where somebody was hit, stays to be read, and fades as it rises.
+class FloatingTextHitBehaviour : public FloatingTextBaseBehavior {
+public:
+    void OnCreated() override;
+    void Activate(const std::string& text, float scaleMultiplier, Engine::Color color, bool criticalHit) override;
+
+    // "-24" in painted digits. Whatever has no picture stays as it is.
+    static std::string FormatAsSpriteText(std::string_view text, bool isCritical);
+
+private:
+    Engine::Routine Show(Engine::Vector3 fullSize, bool isCritical);
+
+    Engine::Ref<Engine::Label> textRef;
+    bool useSpriteNumberFont = true;
+    float disableDelay = 0.3f;  // seconds to read it
+    Engine::Vector3 moveOffset{0, 0.55f, 0};
+
+    Engine::Vector3 defaultScale;
+    Engine::RoutineHandle show;
+    BOOST_DESCRIBE_CLASS(FloatingTextHitBehaviour, (FloatingTextBaseBehavior), (), (),
+                         (textRef, useSpriteNumberFont, disableDelay, moveOffset))
+};
+
+}

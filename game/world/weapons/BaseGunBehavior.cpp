@@ -1,0 +1,182 @@
+#include "game/world/weapons/BaseGunBehavior.h"
+
+#include "engine/core/Time.h"
+#include "game/pages/hud/UIGame.h"
+#include "game/rules/tables/AttributeIndexId.h"
+#include "game/services/AudioController.h"
+#include "game/services/ParticlesController.h"
+#include "game/world/character/BaseCharacterGraphics.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/character/roster/CharactersController.h"
+#include "game/world/weapons/WeaponsController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+constexpr int UnlimitedAmmo = WeaponsController::UnlimitedAmmo;
+
+void RefreshWeaponBar() {
+    if (auto* page = UIController::GetPage<UIGame>()) page->RefreshWeaponBarBulletCount(false);
+}
+
+}
+
+void BaseGunBehavior::Init(CharacterBehaviour* character, WeaponData* newWeapon) {
+    characterBehaviour = character;
+    weapon = newWeapon;
+    FillMagazine();
+    isReloading = isManualReload = false;
+}
+
+float BaseGunBehavior::RangeRadius() const {
+    const WeaponUpgrade* stage = GetCurrentUpgrade();
+    return stage ? stage->RangeRadius() : 20;
+}
+
+// ---- magazine ----
+
+int BaseGunBehavior::MagazineSize() const {
+    const WeaponUpgrade* stage = GetCurrentUpgrade();
+    return stage ? std::max(stage->MaxAmmo(), 0) : 0;
+}
+
+void BaseGunBehavior::FillMagazine() { currentAmmo = MagazineSize() > 0 ? MagazineSize() : UnlimitedAmmo; }
+
+void BaseGunBehavior::ResetAmmo() {
+    FillMagazine();
+    isReloading = isManualReload = false;
+    reloadEndTime = 0;
+}
+
+void BaseGunBehavior::SetCurrentAmmo(int amount) {
+    if (MagazineSize() > 0) currentAmmo = std::clamp(amount, 0, MagazineSize());
+    else currentAmmo = amount > 0 ? amount : UnlimitedAmmo;
+}
+
+bool BaseGunBehavior::ConsumeAmmo(int count) {
+    if (MagazineSize() == 0) return true;
+    if (isReloading || currentAmmo < count) return false;
+    currentAmmo -= count;
+    if (count > 0 && currentAmmo <= 0) StartReload();
+    return true;
+}
+
+void BaseGunBehavior::StartReload() {
+    ForceReloadState(Time::Now() + GetCurrentUpgrade()->ReloadCooldown(), false);
+    if (auto* page = UIController::GetPage<UIGame>()) page->ShowNoAmmoFloatingText();
+    RefreshWeaponBar();
+}
+
+void BaseGunBehavior::ForceManualReload() {
+    if (isReloading || currentAmmo >= MagazineSize()) return;
+    ForceReloadState(Time::Now() + GetCurrentUpgrade()->ReloadCooldown(), true);
+    const MD_AudioClips& clips = AudioController::AudioClips();
+    AudioController::PlaySound(UsePistolShotAndReloadAudio() ? clips.pistolReload : clips.otherGunReload);
+    RefreshWeaponBar();
+}
+
+void BaseGunBehavior::ForceReloadState(float endTime, bool manualReload) {
+    isReloading = true;
+    isManualReload = manualReload;
+    reloadEndTime = endTime;
+    WeaponsController::SyncRuntimeGunState(this);
+}
+
+void BaseGunBehavior::GunUpdate() {
+    if (!isReloading) return;
+    // Taken in hand again with bullets left: there is nothing to wait for.
+    if (currentAmmo > 0 && !isManualReload) {
+        reloadEndTime = 0;
+        return EndReload();
+    }
+    if (Time::Now() < reloadEndTime || MagazineSize() == 0) return;
+    FillMagazine();
+    Reload();
+    EndReload();
+    RefreshWeaponBar();
+}
+
+void BaseGunBehavior::EndReload() {
+    isReloading = isManualReload = false;
+    WeaponsController::SyncRuntimeGunState(this);
+}
+
+// ---- shots ----
+
+float BaseGunBehavior::GetEffectiveFireRate(const WeaponUpgrade* upgrade) const {
+    float rate = upgrade ? upgrade->FireRate() : 2;
+    if (!characterBehaviour || !weapon) return rate;
+    int bonus = characterBehaviour->GetMergedCombatAttribute(AttributeIndexId::FireRate_Ratio, weapon.Get());
+    return rate * (1 + static_cast<float>(bonus) / 10000);
+}
+
+DamageSample BaseGunBehavior::SamplePlayerOutgoingDamage() const {
+    return CombatDamageFormula::SamplePlayerOutgoingDamage(characterBehaviour.Get(), weapon.Get(), GetCurrentUpgrade());
+}
+
+// ---- hands ----
+
+void BaseGunBehavior::InitCharacter(BaseCharacterGraphics* characterGraphics) {
+    boundCharacterGraphics = characterGraphics;
+    if (!characterGraphics) return;
+    leftHandRigController = characterGraphics->GetLeftHandRigTarget();
+    rightHandRigController = characterGraphics->GetRightHandRigTarget();
+    leftHandExtraRotation = characterGraphics->LeftHandExtraRotation();
+    rightHandExtraRotation = characterGraphics->RightHandExtraRotation();
+    activeHolderData = gunHolder.GetHolderData(CharactersController::SelectedCharacter());
+}
+
+BaseCharacterGraphics* BaseGunBehavior::ResolveGraphicsForRig() const {
+    return characterBehaviour && characterBehaviour->Graphics() ? characterBehaviour->Graphics()
+                                                                : boundCharacterGraphics.Get();
+}
+
+void BaseGunBehavior::HangOn(SceneObject* holder) {
+    if (!holder) return;
+    Object().SetParentKeepingLocal(holder);
+    Object().SetLocalPosition(Vector3::Zero);
+    Object().SetLocalRotation(Quaternion::Identity);
+    Object().SetLocalScale(1);
+}
+
+void BaseGunBehavior::UpdateHandRig() {
+    const auto& [left, right] = activeHolderData;
+    if (!left || !right || !leftHandRigController || !rightHandRigController) return;
+    leftHandRigController->SetPositionAndRotation(left->Position(),
+                                                  Quaternion::Euler(left->EulerAngles() + leftHandExtraRotation));
+    rightHandRigController->SetPositionAndRotation(right->Position(),
+                                                   Quaternion::Euler(right->EulerAngles() + rightHandExtraRotation));
+    if (BaseCharacterGraphics* graphics = ResolveGraphicsForRig()) {
+        graphics->SetHandIKState(true, true);
+        graphics->EnableMainRig();
+    }
+}
+
+// ---- a new gun shows itself ----
+
+void BaseGunBehavior::PlayBounceAnimation() {
+    bounce.Stop();
+    bounce = StartRoutine(Bounce(Object().LocalScale()));
+}
+
+Routine BaseGunBehavior::Bounce(Vector3 scale) {
+    constexpr float Duration = 0.4f, Start = 0.6f;
+    for (float time = 0; time < Duration; time += Time::Delta()) {
+        // Beyond its size and back.
+        float left = 1 - time / Duration;
+        Object().SetLocalScale(scale * (1 - (1 - Start) * left * left * (2.7f * left - 1.7f)));
+        co_await NextFrame();
+    }
+    Object().SetLocalScale(scale);
+}
+
+void BaseGunBehavior::PlayUpgradeParticle() {
+    ParticlesController::PlayParticle("Gun Upgrade")
+        .SetPosition(Object().Position() + upgradeParticleOffset)
+        .SetScale(Vector3::One * upgradeParticleSize);
+}
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "game/world/character/roster/CharacterData.h"
+
+namespace Tolvane {
+
+// Where the hands take a gun, for any character and for those who are built differently.
+class GunHolder {
+public:
+    struct HolderData {
+        Engine::Ref<Engine::SceneObject> LeftHandHolder, RightHandHolder;  // guns for one hand have no left one
+        BOOST_DESCRIBE_CLASS(HolderData, (), (LeftHandHolder, RightHandHolder), (), ())
+    };
+    struct CharacterHolderData : HolderData {
+        Engine::Ref<CharacterData> character;
+        BOOST_DESCRIBE_CLASS(CharacterHolderData, (HolderData), (character), (), ())
+    };
+
+    const HolderData& DefaultHolderData() const { return defaultHolderData; }
+    const HolderData& GetHolderData(const CharacterData* character) const;
+
+private:
+    HolderData defaultHolderData;
+    std::vector<CharacterHolderData> holderDataOverrides;
+    BOOST_DESCRIBE_CLASS(GunHolder, (), (), (), (defaultHolderData, holderDataOverrides))
+};
+
+}

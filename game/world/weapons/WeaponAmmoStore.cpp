@@ -1,0 +1,110 @@
+#include "engine/core/Time.h"
+#include "game/world/weapons/BaseGunBehavior.h"
+#include "game/world/weapons/WeaponsController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+WeaponsController::StoredMagazine* WeaponsController::StoredAt(int weaponIndex) {
+    return weaponIndex >= 0 && weaponIndex < static_cast<int>(store.size())
+               ? &store[static_cast<std::size_t>(weaponIndex)]
+               : nullptr;
+}
+
+void WeaponsController::ResetAllWeaponAmmo() {
+    store.assign(Weapons().size(), {});
+    for (int i = 0; i < static_cast<int>(store.size()); ++i) FillStored(i);
+}
+
+void WeaponsController::FillStored(int weaponIndex) {
+    const WeaponData* weapon = WeaponAt(weaponIndex);
+    const WeaponUpgrade* stage = weapon ? weapon->GetCurrentUpgrade() : nullptr;
+    if (stage && stage->MaxAmmo() > 0) StoredAt(weaponIndex)->ammo = stage->MaxAmmo();
+}
+
+int WeaponsController::GetStoredAmmo(int weaponIndex) {
+    CompleteStoredReloadIfExpired(weaponIndex);
+    StoredMagazine* stored = StoredAt(weaponIndex);
+    return stored ? stored->ammo : 0;
+}
+
+void WeaponsController::SetStoredAmmo(int weaponIndex, int amount) {
+    if (StoredMagazine* stored = StoredAt(weaponIndex)) stored->ammo = amount;
+}
+
+float WeaponsController::GetStoredReloadRemaining(int weaponIndex) {
+    CompleteStoredReloadIfExpired(weaponIndex);
+    StoredMagazine* stored = StoredAt(weaponIndex);
+    return stored && stored->reloadEndTime > 0 ? stored->reloadEndTime - Time::Now() : 0;
+}
+
+bool WeaponsController::CompleteStoredReloadIfExpired(int weaponIndex) {
+    StoredMagazine* stored = StoredAt(weaponIndex);
+    if (!stored || stored->reloadEndTime <= 0 || Time::Now() < stored->reloadEndTime) return false;
+    FillStored(weaponIndex);
+    ClearStoredReloadState(weaponIndex);
+    return true;
+}
+
+void WeaponsController::ClearStoredReloadState(int weaponIndex) {
+    StoredMagazine* stored = StoredAt(weaponIndex);
+    if (!stored) return;
+    stored->reloadEndTime = 0;
+    stored->isManualReload = false;
+}
+
+void WeaponsController::ForceReloadWeapon(int weaponIndex) {
+    const WeaponData* weapon = WeaponAt(weaponIndex);
+    const WeaponUpgrade* stage = weapon ? weapon->GetCurrentUpgrade() : nullptr;
+    StoredMagazine* stored = StoredAt(weaponIndex);
+    if (!stage || !stored || stored->reloadEndTime > 0 || stored->ammo >= stage->MaxAmmo()) return;
+    stored->reloadEndTime = Time::Now() + stage->ReloadCooldown();
+    stored->isManualReload = true;
+}
+
+void WeaponsController::SyncRuntimeGunState(const BaseGunBehavior* runtimeGun) {
+    StoredMagazine* stored = runtimeGun ? StoredAt(GetWeaponIndex(runtimeGun->WeaponDataRef())) : nullptr;
+    if (!stored) return;
+    bool isReloading = runtimeGun->IsReloading();
+    *stored = {runtimeGun->CurrentAmmo(), isReloading ? runtimeGun->ReloadEndTime() : 0,
+               isReloading && runtimeGun->IsManualReload()};
+}
+
+int WeaponsController::GetEarliestReadyReloadedWeaponIndex(int currentWeaponIndex) {
+    int earliest = -1;
+    for (int slot = 0; slot < WeaponHudSlotsSave::DefaultHudSlotCount; ++slot) {
+        int weaponIndex = GetSelectableWeaponIndexForHudSlot(slot);
+        const StoredMagazine* stored = StoredAt(weaponIndex);
+        if (!stored || weaponIndex == currentWeaponIndex || IsSpecialHotkeyWeapon(WeaponAt(weaponIndex))) continue;
+        if (stored->reloadEndTime <= 0 || stored->reloadEndTime > Time::Now()) continue;
+        if (earliest < 0 || stored->reloadEndTime < StoredAt(earliest)->reloadEndTime) earliest = weaponIndex;
+    }
+    return earliest;
+}
+
+bool WeaponsController::TrySwitchToEarliestReadyReloadedWeapon(int currentWeaponIndex) {
+    int ready = GetEarliestReadyReloadedWeaponIndex(currentWeaponIndex);
+    return ready >= 0 && SelectWeaponUsingHudPriority(ready);
+}
+
+// Finished reloads are only looked at here: the bar still has to notice them.
+bool WeaponsController::HasAnyReadyRegularGameplayWeapon(const BaseGunBehavior* runtimeGun) {
+    for (int slot = 0; slot < WeaponHudSlotsSave::DefaultHudSlotCount; ++slot) {
+        int weaponIndex = GetSelectableWeaponIndexForHudSlot(slot);
+        const WeaponData* weapon = WeaponAt(weaponIndex);
+        if (!weapon || IsSpecialHotkeyWeapon(weapon)) continue;
+        const WeaponUpgrade* stage = weapon->GetCurrentUpgrade();
+        if (!stage || stage->MaxAmmo() <= 0) return true;
+        if (runtimeGun && runtimeGun->WeaponDataRef() == weapon) {
+            if (!runtimeGun->IsReloading() && runtimeGun->CurrentAmmo() > 0) return true;
+            continue;
+        }
+        const StoredMagazine* stored = StoredAt(weaponIndex);
+        bool isReloading = stored && stored->reloadEndTime > 0;
+        if (stored && (isReloading ? Time::Now() >= stored->reloadEndTime : stored->ammo > 0)) return true;
+    }
+    return false;
+}
+
+}

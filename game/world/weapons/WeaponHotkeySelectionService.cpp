@@ -1,0 +1,88 @@
+#include "game/world/weapons/WeaponHotkeySelectionService.h"
+
+#include <algorithm>
+
+#include "engine/scene/Resources.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/weapons/WeaponsController.h"
+#include "game/world/weapons/guns/PlayerGrenadeGunBehavior.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+// A weapon that comes by its key without being owned.
+struct SpecialWeapon {
+    const char* weaponId;
+    const char* gunTemplate;  // when nobody has authored the weapon
+};
+constexpr SpecialWeapon Grenade{"Weapon_Grenade_001", "Weapons/Player Grenade Weapon"};
+constexpr SpecialWeapon Range{"Weapon_TeslaGun_001", "Weapons/Player Range Weapon"};
+
+bool HasId(const WeaponData* weapon, std::string_view id) {
+    auto equal = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
+    return weapon && std::ranges::equal(weapon->ID(), id, equal);
+}
+
+BaseGunBehavior* HeldGun() {
+    CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
+    return hero ? hero->Weapon() : nullptr;
+}
+
+bool SelectSpecial(const SpecialWeapon& special, bool isActive) {
+    CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
+    if (!hero || isActive) return false;
+    WeaponData* weapon = WeaponHotkeySelectionService::FindWeaponDataById(special.weaponId);
+    const WeaponUpgrade* upgrade = weapon ? weapon->GetCurrentUpgrade() : nullptr;
+    if (upgrade && upgrade->WeaponTemplate()) {
+        hero->SetGun(weapon, upgrade);
+        return true;
+    }
+    SceneObject* gun = Resources::LoadTemplate(special.gunTemplate);
+    if (gun) hero->SetCustomGun(gun);
+    else Log::Warning("[WeaponHotkey] no gun \"{}\"", special.gunTemplate);
+    return gun != nullptr;
+}
+
+bool SelectRegular(int slot) {
+    int weapon = WeaponsController::GetSelectableWeaponIndexForHudSlot(slot);
+    bool isHeld = weapon == WeaponsController::GetCurrentGameplayWeaponIndex() &&
+                  !WeaponHotkeySelectionService::IsSpecialHotkeyModeActive();
+    return weapon >= 0 && !isHeld && WeaponsController::SelectWeaponFromHudSlot(slot);
+}
+
+}
+
+bool WeaponHotkeySelectionService::TrySelectByIndex(int index) {
+    if (index == RangeSlotIndex) return SelectSpecial(Range, IsRangeModeActive());
+    if (index == GrenadeSlotIndex) return SelectSpecial(Grenade, IsGrenadeModeActive());
+    return SelectRegular(index);
+}
+
+// Ordinary weapons have guns of the same classes, so the weapon decides where there is one.
+bool WeaponHotkeySelectionService::IsGrenadeModeActive() {
+    BaseGunBehavior* gun = HeldGun();
+    if (!gun) return false;
+    return gun->WeaponDataRef() ? HasId(gun->WeaponDataRef(), Grenade.weaponId)
+                                : dynamic_cast<PlayerGrenadeGunBehavior*>(gun) != nullptr;
+}
+
+bool WeaponHotkeySelectionService::IsRangeModeActive() {
+    BaseGunBehavior* gun = HeldGun();
+    if (!gun) return false;
+    return gun->WeaponDataRef() ? HasId(gun->WeaponDataRef(), Range.weaponId) : !IsGrenadeModeActive();
+}
+
+WeaponData* WeaponHotkeySelectionService::FindWeaponDataById(std::string_view weaponId) {
+    if (weaponId.empty()) return nullptr;
+    for (const Ref<WeaponData>& weapon : WeaponsController::Weapons())
+        if (HasId(weapon.Get(), weaponId)) return weapon.Get();
+    for (WeaponData* weapon : Resources::LoadAll<WeaponData>("WeaponData"))
+        if (HasId(weapon, weaponId)) return weapon;
+    Log::Warning("[WeaponHotkey] 未找到 WeaponData, weaponId={}", weaponId);
+    return nullptr;
+}
+
+}

@@ -1,0 +1,187 @@
+#include <algorithm>
+#include <functional>
+
+#include "engine/core/IgnoreCase.h"
+#include "engine/core/Log.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/services/SaveController.h"
+#include "game/world/level/GameSettings.h"
+#include "game/world/weapons/WeaponsController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+constexpr int SlotCount = WeaponHudSlotsSave::DefaultHudSlotCount;
+
+// The item that is this weapon; -1 for none.
+int ItemIdOf(const WeaponData& weapon) {
+    if (int itemId = ItemTable::GetWeaponId(weapon.ID()); itemId > 0) return itemId;
+    for (const ItemTableRow* row : ItemTable::EnumerateRows())
+        if (ItemTable::IsWeaponBigType(row) && EqualsIgnoringCase(row->WeaponId, weapon.ID())) return row->ItemId;
+    return -1;
+}
+
+}
+
+WeaponHudSlotsSave& WeaponHudSlotsSave::Get() { return SaveController::GetSaveObject<WeaponHudSlotsSave>(SaveKey); }
+
+// ---- the layout ----
+
+void WeaponsController::EnsureHudSlotLayoutInitialized() {
+    if (Weapons().empty()) return;
+    std::vector<int>& layout = WeaponHudSlotsSave::Get().SlotWeaponIndices;
+    auto isKnown = [](int weaponIndex) { return weaponIndex < static_cast<int>(Weapons().size()); };
+    if (layout.size() == SlotCount && std::ranges::all_of(layout, isKnown)) return;
+    if (layout.size() != SlotCount) {
+        layout.assign(SlotCount, -1);
+        int first = ResolveConfiguredInitialWeaponIndex();
+        if (!IsSpecialHotkeyWeapon(WeaponAt(first))) layout[0] = first;
+    }
+    std::ranges::replace_if(layout, std::not_fn(isKnown), -1);
+    SaveController::MarkAsSaveIsRequired();
+}
+
+int WeaponsController::ResolveConfiguredInitialWeaponIndex() {
+    GameSettings* settings = GameSettings::GetSettings();
+    if (const WeaponData* first = settings ? settings->InitialEquippedWeapon() : nullptr) {
+        if (int index = GetWeaponIndex(first); index >= 0) return index;
+        Log::Warning(
+            "[WeaponsController] GameSettings.InitialEquippedWeapon '{}' 不在当前 WeaponDatabase 中，改用默认顺序。",
+            first->Name());
+    }
+    return std::min(static_cast<int>(Weapons().size()) - 1, 1);
+}
+
+int WeaponsController::GetWeaponIndexForHudSlot(int slot) {
+    EnsureHudSlotLayoutInitialized();
+    const std::vector<int>& layout = WeaponHudSlotsSave::Get().SlotWeaponIndices;
+    return slot >= 0 && slot < static_cast<int>(layout.size()) ? layout[static_cast<std::size_t>(slot)] : -1;
+}
+
+void WeaponsController::SetHudSlotWeaponIndex(int slot, int weaponIndex) {
+    EnsureHudSlotLayoutInitialized();
+    std::vector<int>& layout = WeaponHudSlotsSave::Get().SlotWeaponIndices;
+    if (slot < 0 || slot >= static_cast<int>(layout.size())) return;
+    layout[static_cast<std::size_t>(slot)] = weaponIndex;
+    SaveController::MarkAsSaveIsRequired();
+}
+
+void WeaponsController::ClearWeaponArrayIndexFromAllHudSlots(int weaponIndex) {
+    for (int slot = 0; slot < SlotCount; ++slot)
+        if (GetWeaponIndexForHudSlot(slot) == weaponIndex) SetHudSlotWeaponIndex(slot, -1);
+}
+
+int WeaponsController::FindHudSlotContainingWeaponIndex(int weaponIndex) {
+    for (int slot = 0; slot < SlotCount; ++slot)
+        if (weaponIndex >= 0 && GetWeaponIndexForHudSlot(slot) == weaponIndex) return slot;
+    return -1;
+}
+
+WeaponData* WeaponsController::GetWeaponDataAtHudSlot(int slot) { return WeaponAt(GetWeaponIndexForHudSlot(slot)); }
+
+bool WeaponsController::IsHudSlotFree(int slot) { return !HasUsableInventoryInstance(GetWeaponDataAtHudSlot(slot)); }
+
+int WeaponsController::FindFirstEmptyHudSlotIndex() {
+    if (Weapons().empty()) return -1;
+    for (int slot = 0; slot < SlotCount; ++slot)
+        if (IsHudSlotFree(slot)) return slot;
+    return -1;
+}
+
+int WeaponsController::ResolvePreferredHudSlotIndexForWeapon(int weaponIndex) {
+    if (weaponIndex < 0) return -1;
+    int present = FindHudSlotContainingWeaponIndex(weaponIndex);
+    return present >= 0 ? present : FindFirstEmptyHudSlotIndex();
+}
+
+// ---- pieces in the backpack ----
+
+bool WeaponsController::HasUsableInventoryInstance(const WeaponData* weapon) {
+    if (!weapon || IsSpecialHotkeyWeapon(weapon)) return weapon != nullptr;
+    std::int64_t instanceId = weapon->InstanceId();
+    const ItemData* piece = instanceId != 0 ? InventoryFlowRuntime::Model().GetItemData(instanceId) : nullptr;
+    return piece && piece->ItemId != 0;
+}
+
+void WeaponsController::EnsureWeaponHasInventoryInstance(WeaponData* weapon) {
+    if (!weapon || HasUsableInventoryInstance(weapon)) return;
+    ItemData* piece =
+        InventoryFlowRuntime::Model().AddEquipmentItem(weapon->ID(), weapon->DisplayLevel(), weapon->Rarity(), false);
+    if (piece) weapon->SetSaveInstanceId(piece->InstanceId);
+    else Log::Warning("[WeaponsController] 武器背包已满，无法为 {} 创建背包实例。", weapon->ID());
+}
+
+// Its number may be given to another piece.
+void WeaponsController::ForgetInventoryInstance(std::int64_t instanceId) {
+    for (const Ref<WeaponData>& weapon : Weapons())
+        if (weapon && weapon->InstanceId() == instanceId) weapon->SetSaveInstanceId(0);
+}
+
+void WeaponsController::EnsureHudSlotsReadyForGameplay() {
+    for (int slot = 0; slot < SlotCount; ++slot)
+        if (WeaponData* weapon = GetWeaponDataAtHudSlot(slot); weapon && !IsSpecialHotkeyWeapon(weapon))
+            return EnsureWeaponHasInventoryInstance(weapon);
+}
+
+// ---- slots that can be played ----
+
+int WeaponsController::GetSelectableWeaponIndexForHudSlot(int slot) {
+    return HasUsableInventoryInstance(GetWeaponDataAtHudSlot(slot)) ? GetWeaponIndexForHudSlot(slot) : -1;
+}
+
+int WeaponsController::GetSelectedOrSmallestSelectableHudSlotIndex() {
+    int selected = FindHudSlotContainingWeaponIndex(SelectedWeaponIndex());
+    if (IsSelectableGameplayHudSlot(selected)) return selected;
+    for (int slot = 0; slot < SlotCount; ++slot)
+        if (IsSelectableGameplayHudSlot(slot)) return slot;
+    return -1;
+}
+
+int WeaponsController::GetWeaponArrayIndexFromSmallestSelectableHudSlot() {
+    for (int slot = 0; slot < SlotCount; ++slot)
+        if (int weaponIndex = GetSelectableWeaponIndexForHudSlot(slot); weaponIndex >= 0) return weaponIndex;
+    return -1;
+}
+
+// ---- slots that the equipment page shows ----
+
+ItemData* WeaponsController::TryResolveInventoryItemForWeaponBarDisplay(const WeaponData* weapon) {
+    std::int64_t instanceId = weapon ? weapon->InstanceId() : 0;
+    ItemData* piece = instanceId != 0 ? InventoryFlowRuntime::Model().GetItemData(instanceId) : nullptr;
+    if (!piece || !ItemTable::IsWeaponBigType(ItemTable::Get(piece->ItemId))) return nullptr;
+    int itemId = ItemIdOf(*weapon);
+    return itemId < 1 || itemId == piece->ItemId ? piece : nullptr;
+}
+
+bool WeaponsController::IsHudSlotWeaponVisibleInInventoryWeaponBar(int slot) {
+    const WeaponData* weapon = GetWeaponDataAtHudSlot(slot);
+    return HasUsableInventoryInstance(weapon) &&
+           (IsSpecialHotkeyWeapon(weapon) || TryResolveInventoryItemForWeaponBarDisplay(weapon));
+}
+
+int WeaponsController::GetWeaponArrayIndexFromSmallestVisibleHudSlot() {
+    for (int slot = 0; slot < SlotCount; ++slot)
+        if (IsHudSlotWeaponVisibleInInventoryWeaponBar(slot)) return GetWeaponIndexForHudSlot(slot);
+    return -1;
+}
+
+int WeaponsController::CountHudSlotsVisibleInInventoryWeaponBar() {
+    int count = 0;
+    for (int slot = 0; slot < SlotCount; ++slot) count += IsHudSlotWeaponVisibleInInventoryWeaponBar(slot);
+    return count;
+}
+
+int WeaponsController::CountHudSlotsWithBoundWeapon() {
+    int count = 0;
+    for (int slot = 0; slot < SlotCount; ++slot) count += GetWeaponDataAtHudSlot(slot) != nullptr;
+    return count;
+}
+
+bool WeaponsController::CanRemoveWeaponFromHudSlot(int slot) {
+    return IsHudSlotWeaponVisibleInInventoryWeaponBar(slot) && CountHudSlotsVisibleInInventoryWeaponBar() > 1;
+}
+
+}

@@ -1,0 +1,133 @@
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "game/services/AudioController.h"
+#include "game/services/GameMVCContext.h"
+#include "game/services/SaveController.h"
+#include "game/world/character/BaseCharacterGraphics.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/weapons/BaseGunBehavior.h"
+#include "game/world/weapons/WeaponsController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+GlobalWeaponsSave& Selection() { return SaveController::GetSaveObject<GlobalWeaponsSave>("weapon_save"); }
+
+}
+
+int WeaponsController::SelectedWeaponIndex() { return Selection().selectedWeaponIndex; }
+
+void WeaponsController::SetSelectedWeaponIndex(int weaponIndex) {
+    Selection().selectedWeaponIndex = weaponIndex;
+    if (GameMVCContext::WeaponSelection) GameMVCContext::WeaponSelection->SelectedWeaponIndex = weaponIndex;
+}
+
+// ---- in hand ----
+
+void WeaponsController::SelectWeapon(int weaponIndex) {
+    WeaponData* weapon = WeaponAt(weaponIndex);
+    if (!weapon) return;
+    if (!HasUsableInventoryInstance(weapon))
+        return Log::Warning("[WeaponsController] 背包无对应实例，无法切换武器索引 {} ({})", weaponIndex, weapon->ID());
+
+    CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
+    if (hero) SyncRuntimeGunState(hero->Weapon());
+    SetSelectedWeaponIndex(weaponIndex);
+    if (hero) PutInHand(*hero, *weapon, weaponIndex);
+    else Log::Warning("[WeaponsController.SelectWeapon] 未找到角色，无法 SetGun");
+    AudioController::PlaySound(AudioController::AudioClips().weaponSwitch);
+    NewWeaponSelected.Raise();
+}
+
+void WeaponsController::PutInHand(CharacterBehaviour& hero, WeaponData& weapon, int weaponIndex) {
+    CompleteStoredReloadIfExpired(weaponIndex);
+    hero.SetGun(&weapon, weapon.GetCurrentUpgrade());
+    BaseGunBehavior* gun = hero.Weapon();
+    if (StoredMagazine* stored = gun ? StoredAt(weaponIndex) : nullptr) {
+        StoredMagazine left = *stored;
+        gun->SetCurrentAmmo(left.ammo);
+        // One that began by itself never goes on while there are bullets.
+        if (left.reloadEndTime > Time::Now() && (left.isManualReload || left.ammo < 1))
+            gun->ForceReloadState(left.reloadEndTime, left.isManualReload);
+        SyncRuntimeGunState(gun);
+    }
+    if (hero.Graphics()) hero.Graphics()->Grunt();
+}
+
+void WeaponsController::SelectWeapon(const WeaponData* weapon) { SelectWeapon(std::max(GetWeaponIndex(weapon), 0)); }
+
+bool WeaponsController::SelectWeaponFromHudSlot(int slot) {
+    int weaponIndex = GetWeaponIndexForHudSlot(slot);
+    if (weaponIndex < 0) return false;
+    SelectWeapon(weaponIndex);
+    return true;
+}
+
+bool WeaponsController::SelectWeaponUsingHudPriority(int weaponIndex) {
+    if (!WeaponAt(weaponIndex)) return false;
+    SelectWeapon(weaponIndex);
+    return true;
+}
+
+bool WeaponsController::SelectWeaponUsingHudPriority(const WeaponData* weapon) {
+    return SelectWeaponUsingHudPriority(GetWeaponIndex(weapon));
+}
+
+void WeaponsController::SwitchToNextWeapon() {
+    if (int next = GetNextSelectableWeaponIndexFromHudOrder(SelectedWeaponIndex()); next >= 0) SelectWeapon(next);
+}
+
+int WeaponsController::GetNextSelectableWeaponIndexFromHudOrder(int currentWeaponIndex) {
+    constexpr int Count = WeaponHudSlotsSave::DefaultHudSlotCount;
+    int start = FindHudSlotContainingWeaponIndex(currentWeaponIndex);
+    if (start < 0) return GetWeaponArrayIndexFromSmallestSelectableHudSlot();
+    for (int step = 1; step <= Count; ++step)
+        if (int next = GetSelectableWeaponIndexForHudSlot((start + step) % Count); next >= 0) return next;
+    return -1;
+}
+
+// ---- questions ----
+
+int WeaponsController::GetCurrentGameplayWeaponIndex() {
+    CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
+    if (hero && hero->Weapon())
+        if (int held = GetWeaponIndex(hero->Weapon()->WeaponDataRef()); held >= 0) return held;
+    if (int next = GetSelectableWeaponIndexForHudSlot(GetSelectedOrSmallestSelectableHudSlotIndex()); next >= 0)
+        return next;
+    return WeaponAt(SelectedWeaponIndex()) ? SelectedWeaponIndex() : -1;
+}
+
+WeaponData* WeaponsController::GetCurrentWeapon() {
+    if (WeaponData* current = WeaponAt(GetCurrentGameplayWeaponIndex())) return current;
+    return database ? database->GetWeaponByIndex(SelectedWeaponIndex()) : nullptr;
+}
+
+WeaponData* WeaponsController::ResolveSpawnWeapon() {
+    EnsureHudSlotsReadyForGameplay();
+    for (int candidate : {GetSelectableWeaponIndexForHudSlot(GetSelectedOrSmallestSelectableHudSlotIndex()),
+                          GetWeaponArrayIndexFromSmallestVisibleHudSlot(), SelectedWeaponIndex()})
+        if (WeaponData* weapon = TrySelectGameplayWeaponIndex(candidate)) return weapon;
+    return TrySelectGameplayWeaponIndex(GetWeaponIndex(FindFirstWeaponWithUsableInstance()));
+}
+
+WeaponData* WeaponsController::TrySelectGameplayWeaponIndex(int weaponIndex) {
+    WeaponData* weapon = WeaponAt(weaponIndex);
+    if (!HasUsableInventoryInstance(weapon)) return nullptr;
+    SetSelectedWeaponIndex(weaponIndex);
+    return weapon;
+}
+
+WeaponData* WeaponsController::FindFirstWeaponWithUsableInstance() {
+    WeaponData* special = nullptr;
+    for (const Ref<WeaponData>& weapon : Weapons()) {
+        if (!HasUsableInventoryInstance(weapon.Get())) continue;
+        if (!IsSpecialHotkeyWeapon(weapon.Get())) return weapon.Get();
+        if (!special) special = weapon.Get();
+    }
+    return special;
+}
+
+}

@@ -1,0 +1,146 @@
+#include "game/world/weapons/WeaponTryOutSessionService.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "game/pages/hud/UIGame.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/tables/LevelStatsTable.h"
+#include "game/rules/tables/LevelStatsTrialParsers.h"
+#include "game/services/SaveController.h"
+#include "game/world/weapons/WeaponsController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+LevelSave& Level() { return SaveController::GetSaveObject<LevelSave>("level"); }
+
+void ClearRequest() {
+    Level().WeaponTryOutPendingItemId = 0;
+    Level().WeaponTryOutPendingDisplayLevel = 0;
+    SaveController::MarkAsSaveIsRequired();
+}
+
+const LevelStatsTableRow* NextLevelRow() {
+    const LevelSave& level = Level();
+    return LevelStatsTable::Get(level.WorldIndex, level.LevelIndex,
+                                LevelStatsTable::LoopIdFromMainCampaignLoopCount(level.MainCampaignLoopCount));
+}
+
+// Empty when the item is no weapon of the roster.
+WeaponData* RequestedWeapon() {
+    int itemId = Level().WeaponTryOutPendingItemId;
+    const ItemTableRow* item = ItemTable::Get(itemId);
+    if (!item || item->WeaponId.empty()) {
+        Log::Warning("[WeaponTryOutSession] ItemId={} 无法解析为武器，跳过注入。", itemId);
+        return nullptr;
+    }
+    for (const Ref<WeaponData>& weapon : WeaponsController::Weapons())
+        if (weapon && weapon->ID() == item->WeaponId) return weapon.Get();
+    Log::Warning("[WeaponTryOutSession] WeaponId={} 不在 WeaponDatabase，跳过注入。", item->WeaponId);
+    return nullptr;
+}
+
+void BackUp(const WeaponData& weapon, const std::vector<int>& layout) {
+    LevelSave& level = Level();
+    level.WeaponTryOutHudSlotsBackup = layout;
+    level.WeaponTryOutSelectedWeaponBackup = WeaponsController::SelectedWeaponIndex();
+    level.WeaponTryOutWeaponId = weapon.ID();
+    level.WeaponTryOutWeaponUpgradeBackup = weapon.UpgradeLevel();
+    level.WeaponTryOutWeaponInstanceBackup = weapon.InstanceId();
+    level.WeaponTryOutWeaponCardsBackup = weapon.CardsAmount();
+}
+
+// What the pages after the run tell about it.
+void KeepOffer() {
+    LevelSave& level = Level();
+    const LevelStatsTableRow* row = NextLevelRow();
+    level.WeaponTryOutTrialItemGoodsSnapshot = row ? row->TrialItemGoods : "";
+    level.WeaponTryOutTrialItemSnapshot = row ? row->TrialItem : "";
+    level.WeaponTryOutTrialValueSnapshot = row ? row->TrialValue : "";
+}
+
+// The lent weapon comes first, his own ones move up.
+void PutInFront(int weaponIndex, std::vector<int> layout) {
+    std::erase_if(layout, [=](int own) { return own < 0 || own == weaponIndex; });
+    layout.insert(layout.begin(), weaponIndex);
+    layout.resize(WeaponHudSlotsSave::DefaultHudSlotCount, -1);
+    for (int slot = 0; slot < WeaponHudSlotsSave::DefaultHudSlotCount; ++slot)
+        WeaponsController::SetHudSlotWeaponIndex(slot, layout[static_cast<std::size_t>(slot)]);
+}
+
+void RefreshWeaponBar() {
+    if (auto* page = UIController::GetPage<UIGame>()) page->RefreshWeaponBarHudSlots();
+}
+
+void GiveBack(WeaponData& weapon, const LevelSave& backup) {
+    std::int64_t lent = backup.WeaponTryOutAddedInstanceId;
+    if (const ItemData* piece = lent != 0 ? InventoryFlowRuntime::Model().GetItemData(lent) : nullptr)
+        InventoryFlowRuntime::Model().TryRemoveCommittedInstance(piece->ItemId, lent);
+    WeaponSave& save = weapon.Save();
+    save.UpgradeLevel = backup.WeaponTryOutWeaponUpgradeBackup;
+    save.CardsAmount = backup.WeaponTryOutWeaponCardsBackup;
+    save.InstanceId = backup.WeaponTryOutWeaponInstanceBackup;
+}
+
+}
+
+void WeaponTryOutSessionService::ClearStaleWeaponTryOutPending() {
+    int itemId = Level().WeaponTryOutPendingItemId;
+    if (itemId <= 0) return;
+    const LevelStatsTableRow* row = NextLevelRow();
+    auto offered = row ? LevelStatsTrialItemParser::TryParse(row->TrialItem) : std::nullopt;
+    if (!offered || offered->itemId != itemId) ClearRequest();
+}
+
+void WeaponTryOutSessionService::ApplyBeforeLevelLoadIfPending() {
+    if (Level().WeaponTryOutPendingItemId <= 0) return;
+    // Else the borrowed bar would be kept as his own.
+    TryRestoreAfterRun();
+    WeaponsController::EnsureWeaponsInitialized();
+    WeaponsController::EnsureHudSlotLayoutInitialized();
+    WeaponData* weapon = RequestedWeapon();
+    if (!weapon) return ClearRequest();
+
+    const std::vector<int> layout = WeaponHudSlotsSave::Get().SlotWeaponIndices;
+    BackUp(*weapon, layout);
+    bool isOwned = WeaponsController::HasUsableInventoryInstance(weapon);
+    PutInFront(WeaponsController::GetWeaponIndex(weapon), layout);
+    int lastStage = std::max(static_cast<int>(weapon->Upgrades().size()) - 1, 0);
+    weapon->Save().UpgradeLevel = std::clamp(Level().WeaponTryOutPendingDisplayLevel - 1, 0, lastStage);
+    WeaponsController::EnsureWeaponHasInventoryInstance(weapon);
+    Level().WeaponTryOutAddedInstanceId = isOwned ? 0 : weapon->InstanceId();
+    Level().WeaponTryOutRunActive = true;
+    KeepOffer();
+    ClearRequest();
+    WeaponsController::SelectWeaponFromHudSlot(0);
+    RefreshWeaponBar();
+}
+
+void WeaponTryOutSessionService::ClearPendingForNonCampaignSession() { ClearRequest(); }
+
+void WeaponTryOutSessionService::TryRestoreAfterRun() {
+    LevelSave& level = Level();
+    if (!level.WeaponTryOutRunActive) return;
+    WeaponsController::EnsureWeaponsInitialized();
+    const std::vector<int>& layout = level.WeaponTryOutHudSlotsBackup;
+    if (layout.size() == WeaponHudSlotsSave::Get().SlotWeaponIndices.size())
+        for (std::size_t slot = 0; slot < layout.size(); ++slot)
+            WeaponsController::SetHudSlotWeaponIndex(static_cast<int>(slot), layout[slot]);
+    WeaponsController::SetSelectedWeaponIndex(level.WeaponTryOutSelectedWeaponBackup);
+    for (const Ref<WeaponData>& weapon : WeaponsController::Weapons())
+        if (weapon && weapon->ID() == level.WeaponTryOutWeaponId) GiveBack(*weapon, level);
+
+    level.WeaponTryOutHudSlotsBackup.clear();
+    level.WeaponTryOutRunActive = false;
+    level.WeaponTryOutWeaponId.clear();
+    level.WeaponTryOutAddedInstanceId = 0;
+    SaveController::MarkAsSaveIsRequired();
+    RefreshWeaponBar();
+}
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/services/Duo.h"
+
+namespace Tolvane {
+
+// A grenade of the Grumbles. It flies in an arc, bounces, rolls on a little, and hurts everybody around it, its own
+// side too. Whoever throws it takes it from his pool; it gives itself back.
+class GrenadeBehavior : public Engine::Component {
+public:
+    void Throw(Engine::Vector3 startPosition, Engine::Vector3 targetPosition, float newDamage);
+
+private:
+    Engine::Routine Live(Engine::Vector3 start, Engine::Vector3 target);
+    Engine::Routine Fly(Engine::Vector3 way, float forward, float upward, float duration);
+    Engine::Routine Roll(Engine::Vector3 direction, float flightSpeed);
+    void Advance();  // the countdown, by this frame
+    void Explode();
+
+    float angle = 45;  // of the throw above the floor
+    float gravity = 150;
+    DuoVector3 angularVelocityDuo;  // degrees a second
+    float explosionRadius = 2;
+    float rollTime = 0.6f, bounceHeight = 0.8f, landingDelay = 0.5f;
+    float countdownStartRatio = 0.5f;  // share of the whole time after which the warning fills up
+
+    float damage = 0;
+    float elapsed = 0, countdownStart = 0, countdownLength = 0;
+    BOOST_DESCRIBE_CLASS(GrenadeBehavior, (Engine::Component), (), (),
+                         (angle, gravity, angularVelocityDuo, explosionRadius, rollTime, bounceHeight, landingDelay,
+                          countdownStartRatio))
+};
+
+}

@@ -1,0 +1,117 @@
+#include "game/world/weapons/bullets/GrenadeWarning.h"
+
+#include "engine/core/Time.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/scene/ComponentType.h"
+#include "game/services/AudioController.h"
+#include "game/services/ParticlesController.h"
+#include "game/world/character/camera/CameraController.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/level/ActiveRoom.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(GrenadeWarning)
+
+// ---- the sign on the floor ----
+
+void GrenadeWarning::Begin(float explosionRadius, Vector3 landing) {
+    StopFlashing();
+    place = landing;
+    reach = Object().FindChild("Reach");
+    if (!reach) return;
+    reach->SetActive(true);
+    reach->SetLocalScale(explosionRadius);
+    ShowProgress(0);
+}
+
+// Fast at first, so that it is seen in time.
+void GrenadeWarning::ShowProgress(float progress) {
+    SceneObject* fill = reach ? reach->FindChild("Fill") : nullptr;
+    if (!fill) return;
+    float left = 1 - Clamp01(progress);
+    fill->SetLocalScale(1 - left * left);
+    auto* renderer = fill->GetComponent<Renderer>();
+    MaterialProperties properties = renderer->Properties();
+    properties.SetColor("_BaseColor", Lerp(startColor, endColor, progress));
+    renderer->SetProperties(properties);
+}
+
+// It lies still and flat, however the grenade tumbles.
+void GrenadeWarning::OnAfterFrame() {
+    if (reach) reach->SetPositionAndRotation(place.WithY(0.05f), Quaternion::Identity);
+}
+
+// ---- flashing ----
+
+void GrenadeWarning::StartFlashing() {
+    if (!flash) flash = StartRoutine(Flash());
+}
+
+Routine GrenadeWarning::Flash() {
+    if (!flashMaterial) flashMaterial = Material::Create("Tolv/Unlit Color");
+    flashMaterial->SetColor("_BaseColor", flashColor);
+    for (MeshRenderer* renderer : GetComponentsInChildren<MeshRenderer>())
+        if (renderer->IsEnabled()) flashing.emplace_back(renderer, renderer->Materials());
+    for (bool isBright = true;; isBright = !isBright) {
+        for (const auto& [renderer, own] : flashing)
+            if (renderer) renderer->SetMaterials(isBright ? Materials(own.size(), flashMaterial.get()) : own);
+        co_await Seconds(flashInterval);
+    }
+}
+
+void GrenadeWarning::StopFlashing() {
+    flash.Stop();
+    for (const auto& [renderer, own] : flashing)
+        if (renderer) renderer->SetMaterials(own);
+    flashing.clear();
+}
+
+void GrenadeWarning::OnDisabled() { Cancel(); }
+
+// ---- around somebody ----
+
+void GrenadeWarning::CountDown(float radius, float seconds) {
+    Begin(radius, Object().Position());
+    fillUp.Stop();
+    fillUp = StartRoutine(FillUp(seconds));
+}
+
+Routine GrenadeWarning::FillUp(float seconds) {
+    for (float time = 0; time < seconds; time += Time::Delta()) {
+        ShowProgress(time / seconds);
+        if (time > seconds / 2) StartFlashing();
+        co_await NextFrame();
+    }
+    Cancel();
+}
+
+void GrenadeWarning::Cancel() {
+    fillUp.Stop();
+    StopFlashing();
+    if (reach) reach->SetActive(false);
+}
+
+// ---- the blast ----
+
+void GrenadeWarning::ShowExplosion(Vector3 place, const Shake& shake) {
+    ParticlesController::PlayParticle("Bomber Explosion").SetPosition(place);
+    ParticlesController::PlayParticle("Bomber Explosion Decal")
+        .SetPosition(place)
+        .SetScale(Vector3::One * 3)
+        .SetRotation(Quaternion::Euler(-90, 0, 0));
+    AudioController::PlaySound(AudioController::AudioClips().explode);
+    if (VirtualCamera* camera = CameraController::GetCamera(CameraType::Gameplay))
+        camera->ShakeExplosion(shake.duration, shake.gain, shake.roll, 2, shake.aftershockDecay);
+}
+
+std::vector<Ref<BaseEnemyBehavior>> GrenadeWarning::EnemiesWithin(Vector3 place, float radius) {
+    std::vector<Ref<BaseEnemyBehavior>> enemies;
+    for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies())
+        if (Distance(enemy->Object().Position(), place) <= radius) enemies.emplace_back(enemy);
+    return enemies;
+}
+
+}

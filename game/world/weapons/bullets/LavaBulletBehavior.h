@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/services/Duo.h"
+#include "game/world/weapons/bullets/PlayerBulletBehavior.h"
+
+namespace Tolvane {
+
+// A hot drop that flies in an arc to where its target stood, and burns everybody near by.
+class LavaBulletBehavior : public PlayerBulletBehavior {
+public:
+    struct Throw {
+        BaseEnemyBehavior* target;
+        CharacterBehaviour* shooter;
+        WeaponData* weapon;
+        float flightsPerSecond;
+        float range;      // of the gun
+        DuoFloat height;  // of the arc, for the shortest way and for the range
+        float explosionRadius;
+    };
+    void Lob(const Throw& lob);
+
+protected:
+    void Fly() override {}
+    // Whatever it touches, it bursts.
+    void OnEnemyHitted(BaseEnemyBehavior* enemy) override;
+    void OnObstacleHitted() override;
+
+private:
+    Engine::Routine FlyArc(Engine::Vector3 end, float height, float duration);
+    Engine::Routine Sizzle(float delay);
+    void Burst();
+    void Burn(BaseEnemyBehavior& enemy, Engine::Vector3 place) const;
+
+    Engine::Ref<CharacterBehaviour> characterBehaviour;
+    Engine::Ref<WeaponData> sourceWeapon;
+    float explosionRadius = 0;
+    Engine::Vector3 direction;  // of the last frame's way
+    BOOST_DESCRIBE_CLASS(LavaBulletBehavior, (PlayerBulletBehavior), (), (), ())
+};
+
+}

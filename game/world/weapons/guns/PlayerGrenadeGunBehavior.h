@@ -1,0 +1,56 @@
+#pragma once
+
+#include "game/world/weapons/guns/ShootingGunBehavior.h"
+
+namespace Tolvane {
+
+class PlayerGrenadeProjectileBehavior;
+
+// Throws grenades, by hand or from a launcher, while its owner stands still. Throws are aimed so that a grenade rolls
+// on to where its target will be.
+class PlayerGrenadeGunBehavior : public ShootingGunBehavior {
+public:
+    void Init(CharacterBehaviour* character, WeaponData* newWeapon) override;
+    void GunUpdate() override;
+    void Reload() override;
+    void OnGunUnloaded() override;
+
+    void OnAfterFrame() override;
+
+protected:
+    Engine::SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
+    bool IsRaised() const override;
+    bool IsReadyToShoot() override;
+    bool HasLineOfFire(const Aim&) const override { return true; }  // over everything
+    int DrawBulletCount() const override { return 1; }
+    void Fire(const Aim& aim, int count) override;
+
+private:
+    Engine::Routine ReleaseLater(float delay);
+    void ReleasePendingGrenade();
+    void ShowGrenade(bool isShown);
+    Engine::Vector3 GetCompensatedTargetPosition(Engine::Vector3 start, Engine::Vector3 target,
+                                                 const PlayerGrenadeProjectileBehavior& grenade) const;
+    float GetEnemyApproachOffset(Engine::Vector3 toEnemy) const;
+
+    Engine::Ref<Engine::SceneObject> grenadeVisualObject;       // gone from the hand for a moment; launchers have none
+    float throwTransitionDuration = 0.25f;                      // time to aim
+    float releaseDelay = 0.1f, releaseInputThrowDelay = 0.05f;  // the second when he fires as the thumb lets go
+    float landingBackOffset = 1.5f;                             // the correction grows over this way,
+    float minimumThrowDistance = 0.5f;                          // from here on
+    float movingExtraBackOffset = 0.9f;
+    float enemyApproachCompensation = 0.7f, estimatedFlightTime = 0.6f;
+
+    bool isAiming = false;
+    float aimStartTime = 0;
+    bool grenadeThrowPending = false;
+    float throwAnimationEndTime = 0;
+    Engine::Vector3 pendingThrowTargetPosition;
+    Engine::RoutineHandle release;
+    BOOST_DESCRIBE_CLASS(PlayerGrenadeGunBehavior, (ShootingGunBehavior), (), (),
+                         (grenadeVisualObject, throwTransitionDuration, releaseDelay, releaseInputThrowDelay,
+                          landingBackOffset, minimumThrowDistance, movingExtraBackOffset, enemyApproachCompensation,
+                          estimatedFlightTime))
+};
+
+}

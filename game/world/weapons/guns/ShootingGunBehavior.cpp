@@ -1,0 +1,119 @@
+#include "game/world/weapons/guns/ShootingGunBehavior.h"
+
+#include "engine/core/Time.h"
+#include "engine/physics/Physics.h"
+#include "game/services/Pool.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/character/camera/CameraController.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/weapons/bullets/ShotTargets.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+void ShootingGunBehavior::OnCreated() {
+    const SceneObject& muzzle = shootPoint ? *shootPoint : Object();
+    if (!shootParticleSystem) shootParticleSystem = muzzle.GetComponentInChildren<ParticleSystem>(Include::Inactive);
+}
+
+void ShootingGunBehavior::Init(CharacterBehaviour* character, WeaponData* newWeapon) {
+    PoseAdjustableGunBehavior::Init(character, newWeapon);
+    nextShootTime = Time::SinceSceneLoaded() + firstShotDelay;
+}
+
+void ShootingGunBehavior::RecalculateDamage() {
+    const WeaponUpgrade* stage = GetCurrentUpgrade();
+    if (!stage) return;
+    damage = stage->Damage();
+    attackDelay = 1 / std::max(GetEffectiveFireRate(stage), 0.01f);
+    bulletSpeed = stage->BulletSpeed();
+    bulletSpreadAngle = stage->Spread();
+}
+
+void ShootingGunBehavior::PushShootCooldownForRoomTransition(float seconds) {
+    nextShootTime = Time::SinceSceneLoaded() + std::max(seconds, 0.05f);
+}
+
+void ShootingGunBehavior::Reload() {
+    const WeaponUpgrade* stage = GetCurrentUpgrade();
+    if (stage && stage->BulletTemplate()) PoolManager::PoolOf(*stage->BulletTemplate()).ReturnToPoolEverything();
+}
+
+// ---- aiming ----
+
+ShootingGunBehavior::Aim ShootingGunBehavior::TakeAim() const {
+    BaseEnemyBehavior& target = *Hero()->ClosestEnemyBehaviour();
+    Vector3 muzzle = shootPoint ? shootPoint->Position() : Object().Position();
+    Vector3 way = target.Object().Position() + Vector3::Up * AimHeight() - muzzle;
+    return {target, muzzle, way, way.Normalized(), way.WithY(0).Length()};
+}
+
+bool ShootingGunBehavior::SeesEnemy(const Aim& aim, float startBehindMuzzle) const {
+    constexpr float Far = 300;
+    auto hit =
+        Physics::Raycast(aim.muzzle - aim.direction * startBehindMuzzle, aim.direction, Far, ShotTargets::Layers());
+    return hit && ShotTargets::IsEnemy(hit->Object());
+}
+
+float ShootingGunBehavior::AngleTo(const Aim& aim) const {
+    return Angle(Object().Forward().WithY(0), aim.way.WithY(0));
+}
+
+bool ShootingGunBehavior::HasLineOfFire(const Aim& aim) const {
+    return aim.floorDistance < Close || (AngleTo(aim) < WidestAngle() && SeesEnemy(aim));
+}
+
+bool ShootingGunBehavior::IsReadyToShoot() {
+    return Hero() && Hero()->IsCloseEnemyFound() && Time::SinceSceneLoaded() > nextShootTime &&
+           Hero()->IsAttackingAllowed();
+}
+
+// ---- shooting ----
+
+void ShootingGunBehavior::GunUpdate() {
+    BaseGunBehavior::GunUpdate();
+    if (!IsReadyToShoot()) return;
+    Aim aim = TakeAim();
+    if (!HasLineOfFire(aim)) return Hero()->SetTargetUnreachable();
+    int count = DrawBulletCount();
+    if (ConsumeAmmo(count)) Shoot(aim, count);
+}
+
+int ShootingGunBehavior::DrawBulletCount() const {
+    const WeaponUpgrade* stage = GetCurrentUpgrade();
+    return stage ? stage->BulletsPerShot().Random() : 1;
+}
+
+void ShootingGunBehavior::Shoot(const Aim& aim, int count) {
+    Hero()->SetTargetActive();
+    nextShootTime = Time::SinceSceneLoaded() + attackDelay;
+    Kick();
+    if (shootParticleSystem) shootParticleSystem->Play();
+    Fire(aim, count);
+    if (Hero()) Hero()->OnGunShooted();
+}
+
+SceneObject* ShootingGunBehavior::TakeBulletObject(Vector3 position, Quaternion rotation) const {
+    const WeaponUpgrade* stage = GetCurrentUpgrade();
+    if (!stage || !stage->BulletTemplate()) return nullptr;
+    SceneObject* bullet = PoolManager::PoolOf(*stage->BulletTemplate()).GetPooledObject();
+    if (bullet) bullet->SetPositionAndRotation(position, rotation);
+    return bullet;
+}
+
+void ShootingGunBehavior::SendBullet(const Aim& aim, Vector3 position, Quaternion rotation) const {
+    if (auto* bullet = TakeBullet(position, rotation))
+        bullet->Init(SamplePlayerOutgoingDamage(), bulletSpeed.Random(), &aim.target, bulletDisableTime, true);
+}
+
+Quaternion ShootingGunBehavior::Turned(Quaternion rotation, float yaw) {
+    return rotation * Quaternion::AngleAxis(yaw, Vector3::Up);
+}
+
+void ShootingGunBehavior::ShakeCamera(float fadeTime) {
+    if (VirtualCamera* camera = CameraController::GetCamera(CameraType::Gameplay))
+        camera->Shake(fadeTime, fadeTime, 0.3f, 0.8f);
+}
+
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/render/ParticleSystem.h"
+#include "game/world/weapons/PoseAdjustableGunBehavior.h"
+#include "game/world/weapons/bullets/PlayerBulletBehavior.h"
+
+namespace Tolvane {
+
+class BaseEnemyBehavior;
+
+// A gun that shoots at the hero's target by itself, whenever he lets it and nothing is in the way. The kinds say how
+// well they have to aim and what a shot is.
+class ShootingGunBehavior : public PoseAdjustableGunBehavior {
+public:
+    void Init(CharacterBehaviour* character, WeaponData* newWeapon) override;
+    void RecalculateDamage() override;
+    void PushShootCooldownForRoomTransition(float seconds) override;
+    void GunUpdate() override;
+    void Reload() override;
+    void OnGunUnloaded() override {}  // shots in the air fly on
+
+    void OnCreated() override;
+
+protected:
+    // From the muzzle to the target's body.
+    struct Aim {
+        BaseEnemyBehavior& target;
+        Engine::Vector3 muzzle, way, direction;
+        float floorDistance;  // without height
+    };
+    Aim TakeAim() const;
+    virtual float AimHeight() const { return 0.5f; }                       // above the target's feet
+    bool SeesEnemy(const Aim& aim, float startBehindMuzzle = 1.5f) const;  // any enemy is as good
+    float AngleTo(const Aim& aim) const;                                   // seen from above
+
+    virtual bool IsReadyToShoot();
+    virtual bool HasLineOfFire(const Aim& aim) const;
+    virtual float WidestAngle() const { return 40; }  // to the target, for those who are not close
+    virtual int DrawBulletCount() const;
+    void Shoot(const Aim& aim, int count);
+    // Its bullets, its sound and what else belongs to it.
+    virtual void Fire(const Aim& aim, int count) = 0;
+
+    // A fresh bullet at that place, to be sent off at once. Empty when the stage has none of that kind.
+    template <class T = PlayerBulletBehavior>
+    T* TakeBullet(Engine::Vector3 position, Engine::Quaternion rotation) const {
+        Engine::SceneObject* bullet = TakeBulletObject(position, rotation);
+        return bullet ? bullet->GetComponent<T>() : nullptr;
+    }
+    // The usual one: straight ahead, gone at its first hit.
+    void SendBullet(const Aim& aim, Engine::Vector3 position, Engine::Quaternion rotation) const;
+    static Engine::Quaternion Turned(Engine::Quaternion rotation, float yaw);
+    static void ShakeCamera(float fadeTime = 0.04f);
+
+    static constexpr float Close = 4;  // metres at which no aiming is needed
+
+    Engine::Ref<Engine::ParticleSystem> shootParticleSystem;
+    float bulletDisableTime = 1.4f;
+    float firstShotDelay = 0.3f;
+
+    // As the stage and the hero's gear have it.
+    float attackDelay = 0.45f;
+    DuoFloat bulletSpeed = {22, 26};
+    float bulletSpreadAngle = 1.5f;
+    float nextShootTime = 0;  // since the scene began
+
+private:
+    Engine::SceneObject* TakeBulletObject(Engine::Vector3 position, Engine::Quaternion rotation) const;
+    BOOST_DESCRIBE_CLASS(ShootingGunBehavior, (PoseAdjustableGunBehavior), (),
+                         (shootParticleSystem, bulletDisableTime, firstShotDelay), ())
+};
+
+}

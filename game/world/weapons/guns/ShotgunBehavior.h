@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/world/weapons/guns/ShootingGunBehavior.h"
+
+namespace Tolvane {
+
+// A fan of pellets. The first always flies straight.
+class ShotgunBehavior : public ShootingGunBehavior {
+protected:
+    Engine::SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
+    void Fire(const Aim& aim, int count) override;
+    BOOST_DESCRIBE_CLASS(ShotgunBehavior, (ShootingGunBehavior), (), (), ())
+};
+
+}

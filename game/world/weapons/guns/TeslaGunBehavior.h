@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/world/weapons/guns/ShootingGunBehavior.h"
+
+namespace Tolvane {
+
+// Charges up as long as there is a target, and lets go of its lightning as soon as it may. The lightning jumps from
+// enemy to enemy.
+class TeslaGunBehavior : public ShootingGunBehavior {
+public:
+    void RecalculateDamage() override;
+    void PushShootCooldownForRoomTransition(float seconds) override;
+    void GunUpdate() override;
+    void OnDisabled() override;
+
+protected:
+    Engine::SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
+    void Fire(const Aim& aim, int count) override;
+
+private:
+    bool IsEnemyVisible(const Aim& aim) const;
+    void Charge();
+    void CancelCharge();
+
+    float chargeDuration = 0.9f;                             // at the stage's own fire rate
+    DuoInt targetsHitGoal{2, 3};                             // enemies that one lightning reaches
+    Engine::Ref<Engine::ParticleSystem> chargeParticle;      // just before it is full
+    Engine::Ref<Engine::SceneObject> lightningLoopParticle;  // while it is
+
+    bool isCharging = false, isCharged = false, isChargeParticleActivated = false;
+    float fullChargeTime = 0;  // since the scene began
+    float chargeDurationRuntime = 0;
+    BOOST_DESCRIBE_CLASS(TeslaGunBehavior, (ShootingGunBehavior), (), (),
+                         (chargeDuration, targetsHitGoal, chargeParticle, lightningLoopParticle))
+};
+
+}
