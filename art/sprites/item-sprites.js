@@ -33,7 +33,7 @@ function addItems(sprite) {
     weapon(id, `gun-${kind}-${quality - 1}`, { folder: ITEM_PICTURES, use: `${kind}, quality ${quality}` });
   for (const [id, baked] of Object.entries(HOTKEY_WEAPONS))
     weapon(id, baked, { folder: ITEM_PICTURES, use: `${baked}, quality 3` });
-  weapon('20010301', 'gun-pistol-2', { use: 'the gift item once more, under its bare number' });
+  weapon('20030401', 'gun-minigun-3', { use: 'the gift item once more, under its bare number' });
 
   for (const quality of [2, 3, 5]) {
     const gun = picture(`gun-smg-${quality - 1}`, 160, 160, 'filter:brightness(.86)');
