@@ -9,8 +9,14 @@
 #include "game/interface/framework/UIController.h"
 #include "game/interface/input/Control.h"
 #include "game/interface/input/ControlUtils.h"
+#include "game/pages/hud/PausePanel.h"
 #include "game/pages/hud/WeaponHudSlotUpgradeRedDotSync.h"
+#include "game/pages/lobby/MainMenuFlowService.h"
 #include "game/pages/lobby/WorkshopCraftRedDotSync.h"
+#include "game/pages/results/FailPanelFlowController.h"
+#include "game/pages/results/GameOverFlowController.h"
+#include "game/pages/results/UIComplete.h"
+#include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/services/AudioController.h"
@@ -21,7 +27,6 @@
 #include "game/services/SaveController.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/character/camera/CameraController.h"
-#include "game/world/character/roster/CharactersController.h"
 #include "game/world/enemies/EnemyController.h"
 #include "game/world/level/BalanceController.h"
 #include "game/world/level/GameSettings.h"
@@ -55,6 +60,7 @@ void GameController::OnCreated() {
     CharacterBehaviour* hero = LevelController::SpawnPlayer();
     ChooseControls();
     StartPages();
+    ListenToRuns();
     if (auto* cameras = Scenes::FindFirst<CameraController>(Include::Inactive)) {
         cameras->Initialise();
         if (VirtualCamera* gameplay = CameraController::GetCamera(CameraType::Gameplay); gameplay && hero)
@@ -88,6 +94,21 @@ void GameController::StartPages() {
     pages->InitPages();
 }
 
+// The world and the pages tell what has happened or is wanted; who comes next is decided here.
+void GameController::ListenToRuns() {
+    LevelController::RunBegan.Add(this, [](WorldData* world) {
+        if (world) PlayCustomMusic(world->UniqueWorldMusicClip());
+    });
+    LevelController::Won.Add(this, &GameController::LevelComplete);
+    LevelController::Lost.Add(this, &GameController::OnLevelFailded);
+    MainMenuFlowService::RunWanted.Add(this, &GameFlowService::BeginWantedRun);
+    PausePanel::MenuWanted.Add(this, &GameController::OnLevelExit);
+    GameOverFlowController::ReviveWanted.Add(this, &GameFlowService::ReviveAfterGameOver);
+    GameOverFlowController::FailPanelWanted.Add(this, &GameFlowService::OpenFailPanel);
+    FailPanelFlowController::MenuWanted.Add(this, &GameFlowService::ExitToMenu);
+    UIComplete::MenuWanted.Add(this, &GameController::OnLevelCompleteClosed);
+}
+
 void GameController::LevelComplete() {
     RolePuzzleTrackRuntime::ReportSuccess();
     GameFlowService::ShowLevelComplete();
@@ -110,6 +131,16 @@ void GameController::OnLevelCompleteClosed() {
         Scenes::Load("Game");
         Overlay::Hide(Overlay::UsualSeconds);
     });
+}
+
+void GameController::NextLevelDev() {
+    LevelController::IncreaseLevelInSave();
+    OnLevelCompleteClosed();
+}
+
+void GameController::PrevLevelDev() {
+    LevelController::DecreaseLevelInSaveDev();
+    OnLevelCompleteClosed();
 }
 
 void GameController::PlayCustomMusic(AudioClip* music) {

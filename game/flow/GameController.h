@@ -23,6 +23,10 @@ public:
     // The victory page has been closed.
     static void OnLevelCompleteClosed();
 
+    // Keys for developers: as if the level had been won, or the one before.
+    static void NextLevelDev();
+    static void PrevLevelDev();
+
     // The given tune, else the menu's.
     static void PlayCustomMusic(Engine::AudioClip* music = nullptr);
 
@@ -32,6 +36,7 @@ public:
 private:
     void StartControllers();
     void StartPages();
+    void ListenToRuns();
     static void ChooseControls();
 
     static inline Engine::Ref<GameController> instance;

@@ -14,6 +14,7 @@
 #include "game/pages/results/UIFailPanel.h"
 #include "game/pages/results/UIGameOver.h"
 #include "game/rules/campaign/DynamicDifficultyService.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/TrialLevelTable.h"
@@ -24,7 +25,6 @@
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/RolePuzzleTrackRuntime.h"
-#include "game/world/level/loot/LevelRewardSessionService.h"
 #include "game/world/weapons/WeaponTryOutSessionService.h"
 
 namespace Tolvane {
@@ -67,11 +67,15 @@ CompletedRun DescribeRun() {
 void GameFlowService::OnGameSceneReady() {
     if (!PlayerProfileManager::HasCurrent()) return UIController::ShowPage<UILogin>();
     GameStateModel& state = GameMVCContext::EnsureGameState();
-    if (std::exchange(state.ShouldAutoStartOnGameSceneLoad, false))
-        return state.TrialSweepSkipCombat ? RunTrialSweepInstantSettlement() : StartGameFromMainMenu();
+    if (std::exchange(state.ShouldAutoStartOnGameSceneLoad, false)) return BeginWantedRun();
     SetGameState(false, false, "UIMainMenu");
     UIController::ShowPage<UIMainMenu>();
     GameController::PlayCustomMusic();
+}
+
+void GameFlowService::BeginWantedRun() {
+    if (GameMVCContext::EnsureGameState().TrialSweepSkipCombat) RunTrialSweepInstantSettlement();
+    else StartGameFromMainMenu();
 }
 
 void GameFlowService::StartGameFromMainMenu() {
@@ -101,11 +105,15 @@ void GameFlowService::RunTrialSweepInstantSettlement() {
 }
 
 void GameFlowService::ShowLevelComplete() {
-    if (auto* page = UIController::GetPage<UIComplete>()) page->SetData(DescribeRun());
+    const LevelData* level = LevelController::CurrentLevelData();
+    if (auto* page = UIController::GetPage<UIComplete>()) {
+        page->SetData(DescribeRun());
+        if (level) page->UpdateExperienceLabel(level->XPAmount());
+    }
     UIController::HidePage<UIGame>();
     UIController::ShowPage<UIComplete>();
     AudioController::PlaySound(AudioController::AudioClips().victory);
-    if (const LevelData* level = LevelController::CurrentLevelData())
+    if (level)
         ExperienceController::GainExperience(level->XPAmount(), IsTrialRun() ? TrialTowerExpId : NormalLevelExpId);
     LevelController::UnloadLevel();
     SetGameState(false, false, "UIComplete");
@@ -133,10 +141,7 @@ void GameFlowService::ReviveAfterGameOver() {
     LevelController::ReviveCharacter();
     AudioController::PlaySound(AudioController::AudioClips().playerRespawn);
     UIController::ShowPage<UIGame>();
-    if (auto* page = UIController::GetPage<UIGame>()) {
-        page->UpdateCoinsText(LevelRewardSessionService::GetEffectiveBalance(CurrencyType::Coins));
-        page->UpdateDiamondsText(LevelRewardSessionService::GetEffectiveBalance(CurrencyType::Diamonds));
-    }
+    if (auto* page = UIController::GetPage<UIGame>()) page->RefreshBalance();
 }
 
 void GameFlowService::ExitToMenu() {

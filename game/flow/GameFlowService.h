@@ -10,6 +10,8 @@ public:
     // The scene is up: the menu, the login page, or at once the run that was asked for before the scene was loaded.
     static void OnGameSceneReady();
 
+    // What the lobby has put into the game state: a level, a floor, or a floor that is settled at once.
+    static void BeginWantedRun();
     static void StartGameFromMainMenu();
     // A floor of the tower that is settled without being played.
     static void RunTrialSweepInstantSettlement();

@@ -2,7 +2,7 @@
 
 #include "game/guides/TutorialBaseSave.h"
 #include "game/guides/TutorialID.h"
-#include "game/world/level/data/LevelSpecialBehaviour.h"
+#include "game/rules/campaign/LevelSpecialBehaviour.h"
 
 namespace Tolvane {
 
@@ -17,6 +17,7 @@ class TutorialLevelSpecialBehaviour : public LevelSpecialBehaviour {
 public:
     bool IsFinished() const { return Record().isFinished; }
 
+    bool IsLesson() const override { return true; }
     void OnLevelInitialised() override {}
     void OnLevelLoaded() override {}
     void OnLevelUnloaded() override;

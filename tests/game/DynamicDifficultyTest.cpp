@@ -1,6 +1,6 @@
 #include "game/rules/campaign/DynamicDifficultyService.h"
+#include "game/rules/campaign/LevelData.h"
 #include "game/rules/campaign/LevelSave.h"
-#include "game/world/level/data/LevelData.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

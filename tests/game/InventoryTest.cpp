@@ -7,7 +7,7 @@
 #include "game/rules/inventory/TermRoller.h"
 #include "game/rules/tables/AttributeIndexId.h"
 #include "game/rules/weapons/FightValueHelper.h"
-#include "game/world/weapons/WeaponUpgradeChecker.h"
+#include "game/rules/weapons/WeaponUpgradeChecker.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

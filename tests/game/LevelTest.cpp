@@ -214,7 +214,7 @@ TEST_F(DropTest, WhatLiesInARoomIsPaidOnceWhenItIsLeft) {
     Spawn(CurrencyType::Coins, 3);
     Spawn(CurrencyType::Diamonds, 1);
     EXPECT_LE(Drop::ActiveObjects().size(), 6u + 3 + 1);
-    EXPECT_EQ(Drop::GetUnpickedSummary().coins, 43);
+    EXPECT_EQ(LevelRewardSessionService::GetUnpickedSummary().coins, 43);
     RunFrames(100);
     // One is on its way into the hero when the room ends.
     Drop::ActiveObjects().front()->Pick();

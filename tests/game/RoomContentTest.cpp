@@ -8,10 +8,10 @@
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/scene/Resources.h"
 #include "game/rules/campaign/LevelDropPoolStringParser.h"
+#include "game/rules/campaign/LevelsDatabase.h"
 #include "game/rules/tables/DropPoolTable.h"
 #include "game/rules/tables/TrialLevelTable.h"
-#include "game/world/level/data/LevelsDatabase.h"
-#include "game/world/level/data/RoomPlan.h"
+#include "game/world/level/scenery/RoomPlan.h"
 #include "tests/game/ContentEngine.h"
 
 namespace Tolvane {

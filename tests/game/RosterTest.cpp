@@ -1,11 +1,11 @@
 #include "engine/scene/Resources.h"
+#include "game/rules/characters/CharacterCardController.h"
+#include "game/rules/characters/CharactersController.h"
 #include "game/services/GameMVCContext.h"
 #include "game/services/GameServices.h"
 #include "game/services/PlayerProfileManager.h"
 #include "game/services/SaveController.h"
 #include "game/services/SaveCrypto.h"
-#include "game/world/character/roster/CharacterCardController.h"
-#include "game/world/character/roster/CharactersController.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Tolvane {

@@ -1,10 +1,10 @@
 #include "engine/device/Java.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
 #include "game/services/GameMVCContext.h"
 #include "game/services/platform/HalvaneTrack.h"
 #include "game/world/level/RolePuzzleTrackRuntime.h"
-#include "game/world/level/loot/LevelRewardSessionService.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

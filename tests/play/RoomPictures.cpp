@@ -9,11 +9,11 @@
 #include "engine/render/Rendering.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"
+#include "game/rules/campaign/LevelsDatabase.h"
 #include "game/world/level/ExitPointBehaviour.h"
-#include "game/world/level/data/LevelsDatabase.h"
-#include "game/world/level/data/RoomPlan.h"
 #include "game/world/level/loot/AbstractChestBehavior.h"
 #include "game/world/level/loot/DropCardLook.h"
+#include "game/world/level/scenery/RoomPlan.h"
 
 namespace Tolvane {
 

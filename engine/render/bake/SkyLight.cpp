@@ -8,11 +8,11 @@ namespace {
 
 constexpr int Rings = 7, RaysInRing = 9;
 
-TriangleTree TreeOf(const std::vector<RoomPieces::Triangle>& pieces) {
-    std::vector<TriangleTree::Triangle> triangles;
+RayTree TreeOf(const std::vector<RoomPieces::Triangle>& pieces) {
+    std::vector<RayTree::Triangle> triangles;
     for (const RoomPieces::Triangle& piece : pieces)
         triangles.push_back({piece.corners[0].position, piece.corners[1].position, piece.corners[2].position});
-    return TriangleTree(triangles);
+    return RayTree(triangles);
 }
 
 }
@@ -47,7 +47,7 @@ SkyLight::Measure SkyLight::At(Vector3 point, Vector3 normal) const {
     int inside = 0;
     for (Vector3 ray : spread) {
         Vector3 direction = right * ray.x + normal * ray.y + forward * ray.z;
-        TriangleTree::Hit hit = tree.Nearest(start, direction);
+        RayTree::Hit hit = tree.Nearest(start, direction);
         if (hit.triangle < 0) {
             sum += FromSky(direction);
             continue;

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "engine/render/bake/RayTree.h"
 #include "engine/render/bake/RoomPieces.h"
-#include "engine/render/bake/TriangleTree.h"
 
 namespace Engine {
 
@@ -20,7 +20,7 @@ public:
     };
     Measure At(Vector3 point, Vector3 normal) const;
 
-    const TriangleTree& Tree() const { return tree; }
+    const RayTree& Tree() const { return tree; }
     // Towards the sky without anything in the way.
     Vector3 OpenSky() const { return above * 0.667f + side * 0.333f; }
 
@@ -28,7 +28,7 @@ private:
     Vector3 FromSky(Vector3 direction) const;
 
     const std::vector<RoomPieces::Triangle>& pieces;
-    TriangleTree tree;
+    RayTree tree;
     std::vector<Vector3> normals;  // of the pieces
     std::vector<Vector3> spread;   // directions around "up", denser in the middle
     Vector3 above, side, below, sun, toSun;

@@ -5,7 +5,6 @@
 #include "game/interface/bubbles/LineNavigationArrowCase.h"
 #include "game/interface/bubbles/TutorialDialogBoxBehaviour.h"
 #include "game/interface/bubbles/TutorialLabelBehaviour.h"
-#include "game/pages/hud/UIGame.h"
 
 namespace Tolvane {
 
@@ -59,8 +58,7 @@ RectTransform* TutorialController::ResolveTutorialOverlayRoot(const SceneObject&
     for (const SceneObject* node = &target; node; node = node->Parent())
         if (node->IsActive() && node->GetComponent<Canvas>()) outermost = RectTransform::Of(*node);
     if (outermost) return outermost;
-    const UIGame* page = UIController::GetPage<UIGame>();
-    return page && page->IsPageDisplayed() ? RectTransform::Of(*page->TipsLayerRoot()) : nullptr;
+    return roomLayer && roomLayer->IsActive() ? RectTransform::Of(*roomLayer) : nullptr;
 }
 
 // ---- labels and arrows ----

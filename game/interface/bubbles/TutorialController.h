@@ -40,6 +40,9 @@ public:
     // What a bubble for this target has to lie on.
     static Engine::RectTransform* ResolveTutorialOverlayRoot(const Engine::SceneObject& target);
 
+    // The page of a running level hands over the layer for what points at things in the room, as long as it is shown.
+    static void SetRoomLayer(Engine::SceneObject* layer) { roomLayer = layer; }
+
     void OnCreated() override;
 
 private:
@@ -49,6 +52,7 @@ private:
     std::optional<Pool> dialogBoxPool, labelPool, lineArrowPool;
 
     static inline Engine::Ref<TutorialController> tutorialController;
+    static inline Engine::Ref<Engine::SceneObject> roomLayer;
     BOOST_DESCRIBE_CLASS(TutorialController, (Engine::Component), (), (),
                          (dialogBoxTemplate, labelTemplate, lineArrowTemplate))
 };

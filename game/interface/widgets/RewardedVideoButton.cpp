@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/shop/PlayerPrivilegeService.h"
@@ -10,7 +11,6 @@
 #include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
 #include "game/services/platform/AdsManager.h"
-#include "game/world/level/loot/LevelRewardSessionService.h"
 
 namespace Tolvane {
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Label.h"
-#include "game/world/enemies/EnemyType.h"
+#include "game/rules/campaign/EnemyType.h"
 
 namespace Tolvane {
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
-#include "game/flow/GameController.h"
 #include "game/interface/framework/Motion.h"
 #include "game/interface/framework/Overlay.h"
 #include "game/interface/framework/PageParts.h"
@@ -69,7 +68,7 @@ void PausePanel::OnLeaveClicked() {
 void PausePanel::LeaveLevel() {
     Reset();
     LevelController::UnloadLevel();
-    GameController::OnLevelExit();
+    MenuWanted.Raise();
     Overlay::Hide(Overlay::UsualSeconds);
 }
 

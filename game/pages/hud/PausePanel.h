@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Event.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/interface/framework/PopUpPanel.h"
 
@@ -12,6 +13,8 @@ public:
     void Open();
     // At once; time goes on.
     void Reset();
+
+    static inline Engine::Event<> MenuWanted;  // the level has been left
 
 private:
     void OnResumeClicked();

@@ -5,6 +5,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/text/Label.h"
+#include "game/interface/bubbles/TutorialController.h"
 #include "game/interface/input/Joystick.h"
 #include "game/interface/input/UIGamepadButton.h"
 #include "game/pages/hud/BossBar.h"
@@ -14,6 +15,7 @@
 #include "game/pages/hud/UIRoomIndicator.h"
 #include "game/pages/hud/WeaponBarUI.h"
 #include "game/pages/results/RollingCounter.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/TrialLevelTable.h"
 #include "game/services/GameMVCContext.h"
@@ -24,6 +26,7 @@
 #include "game/world/level/LevelController.h"
 #include "game/world/signs/FloatingTextController.h"
 #include "game/world/signs/GameDropHintService.h"
+#include "game/world/weapons/WeaponsController.h"
 
 namespace Tolvane {
 
@@ -50,7 +53,19 @@ void UIGame::Init() {
     LanguageTable::LanguageChanged.Add(this, &UIGame::RefreshAreaText);
     GameDropHintService::Bind(dropHintTemplate.Get(), RectTransform::Of(*TipsLayerRoot()), DropHintStep,
                               DropHintsAtOnce, DropHintBaseY, DropHintLeft);
+    ListenToTheRun();
     RefreshTopHudMode();
+}
+
+void UIGame::ListenToTheRun() {
+    LevelController::LevelPrepared.Add(this, &UIGame::InitRoomsUI);
+    LevelController::RoomReached.Add(this, &UIGame::UpdateReachedRoomUI);
+    LevelController::BalanceChanged.Add(this, &UIGame::RefreshBalance);
+    WeaponsController::AmmoChanged.Add(this, [this] { RefreshWeaponBarBulletCount(false); });
+    WeaponsController::MagazinesFilled.Add(this, [this] { RefreshWeaponBarBulletCount(true); });
+    WeaponsController::MagazineEmptied.Add(this, &UIGame::ShowNoAmmoFloatingText);
+    WeaponsController::HudSlotsChanged.Add(this, &UIGame::RefreshWeaponBarHudSlots);
+    CharacterBehaviour::WasHit.Add(this, &UIGame::PlayHitByLightningEffect);
 }
 
 void UIGame::InitJoystick() {
@@ -63,6 +78,7 @@ void UIGame::PlayShowAnimation() {
     pausePanel->Reset();
     pauseButton->Object().SetActive(true);
     RefreshTopHudMode();
+    TutorialController::SetRoomLayer(TipsLayerRoot());
     Tween::DelayedCall(GamepadDelay, [] {
         UIGamepadButton::EnableTag(UIGamepadButtonTag::Game);
         UIGamepadButton::DisableTag(UIGamepadButtonTag::MainMenu);
@@ -70,6 +86,7 @@ void UIGame::PlayShowAnimation() {
 }
 
 void UIGame::PlayHideAnimation() {
+    TutorialController::SetRoomLayer(nullptr);
     GameDropHintService::Clear();
     pausePanel->Reset();
     offscreenTips->HideAtOnce();
@@ -100,6 +117,10 @@ void UIGame::UpdateReachedRoomUI(int roomReachedIndex) {
 
 // ---- the upper edge ----
 
+void UIGame::RefreshBalance() {
+    UpdateCoinsText(LevelRewardSessionService::GetEffectiveBalance(CurrencyType::Coins));
+    UpdateDiamondsText(LevelRewardSessionService::GetEffectiveBalance(CurrencyType::Diamonds));
+}
 void UIGame::UpdateCoinsText(int newAmount) { coins->Show(newAmount); }
 void UIGame::UpdateDiamondsText(int newAmount) { diamonds->Show(newAmount); }
 

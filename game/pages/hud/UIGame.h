@@ -22,20 +22,19 @@ class UIRoomIndicator;
 class WeaponBarUI;
 
 // The page over a running level: joystick, weapons, what the run has collected, the rooms, and the pause panel.
-// Level, hero and guns tell it what has happened:
-//
-//     if (UIGame* page = UIController::GetPage<UIGame>()) page->UpdateCoinsText(balance);
+// It hears from level, hero and guns what has happened.
 class UIGame : public UIPage {
 public:
     void Init() override;
     void PlayShowAnimation() override;
     void PlayHideAnimation() override;
 
-    // A level is loaded: one mark for each of its rooms, the first one reached.
+    // One mark for each room of the level, the first one reached.
     void InitRoomsUI(int rooms);
     void UpdateReachedRoomUI(int roomReachedIndex);
 
     // The counters roll to what the player owns and has collected in this run.
+    void RefreshBalance();
     void UpdateCoinsText(int newAmount);
     void UpdateDiamondsText(int newAmount);
 
@@ -56,6 +55,7 @@ public:
 
 private:
     void InitJoystick();
+    void ListenToTheRun();
     void OnPauseButtonClicked();
     void RefreshAreaText();
     std::string AreaTitle() const;

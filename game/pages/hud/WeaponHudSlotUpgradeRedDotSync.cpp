@@ -4,7 +4,7 @@
 
 #include "game/interface/framework/RedDotManager.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
-#include "game/world/weapons/WeaponUpgradeChecker.h"
+#include "game/rules/weapons/WeaponUpgradeChecker.h"
 #include "game/world/weapons/WeaponsController.h"
 
 namespace Tolvane {

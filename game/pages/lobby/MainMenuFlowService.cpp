@@ -1,7 +1,6 @@
 #include "game/pages/lobby/MainMenuFlowService.h"
 
 #include "engine/scene/Scenes.h"
-#include "game/flow/GameFlowService.h"
 #include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/framework/Overlay.h"
 #include "game/rules/campaign/TrialLevelFlowService.h"
@@ -39,8 +38,7 @@ void Begin() {
             Scenes::Load("Game");
             Overlay::Hide(Overlay::UsualSeconds);
         });
-    if (state.TrialSweepSkipCombat) GameFlowService::RunTrialSweepInstantSettlement();
-    else GameFlowService::StartGameFromMainMenu();
+    MainMenuFlowService::RunWanted.Raise();
 }
 
 }

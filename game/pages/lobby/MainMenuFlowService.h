@@ -3,6 +3,8 @@
 #include <functional>
 #include <utility>
 
+#include "engine/core/Event.h"
+
 namespace Tolvane {
 
 // What the lobby shows.
@@ -38,6 +40,8 @@ public:
         bool hasChestBonus = false;
     };
     static void StartTrialChallengeFromMainMenu(const TrialStart& start);
+    // What is to be played or settled stands in the game state.
+    static inline Engine::Event<> RunWanted;
 
 private:
     static inline MainMenuTab firstTab = MainMenuTab::Main;

@@ -7,13 +7,13 @@
 #include "game/interface/framework/Motion.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/campaign/LevelSave.h"
+#include "game/rules/campaign/LevelsDatabase.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/GameSettings.h"
-#include "game/world/level/data/LevelsDatabase.h"
 
 namespace Tolvane {
 

@@ -1,8 +1,7 @@
 #include "game/pages/results/FailPanelFlowController.h"
 
-#include "game/flow/GameFlowService.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/services/GameMVCContext.h"
-#include "game/world/level/loot/LevelRewardSessionService.h"
 
 namespace Tolvane {
 
@@ -26,7 +25,7 @@ void FailPanelFlowController::ClaimUnpickedRewards() const { LevelRewardSessionS
 
 void FailPanelFlowController::ClaimCollectedRewardsAndExit() const {
     LevelRewardSessionService::ClaimCollectedRewards();
-    GameFlowService::ExitToMenu();
+    MenuWanted.Raise();
 }
 
 }

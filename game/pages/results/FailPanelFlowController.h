@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/core/Reference.h"
+#include "engine/core/Event.h"
 
 namespace Tolvane {
 
@@ -23,6 +23,7 @@ public:
     void ClaimUnpickedRewards() const;
     // Pays what was collected and returns to the menu.
     void ClaimCollectedRewardsAndExit() const;
+    static inline Engine::Event<> MenuWanted;
 };
 
 }

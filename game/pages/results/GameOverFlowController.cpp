@@ -1,12 +1,11 @@
 #include "game/pages/results/GameOverFlowController.h"
 
-#include "game/flow/GameFlowService.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/GameSettings.h"
 #include "game/world/level/RolePuzzleTrackRuntime.h"
-#include "game/world/level/loot/LevelRewardSessionService.h"
 
 namespace Tolvane {
 
@@ -59,9 +58,9 @@ bool GameOverFlowController::TryReviveViaFirstFree(int& reviveCountThisLevel) co
 void GameOverFlowController::Revive(int& reviveCountThisLevel) const {
     ++reviveCountThisLevel;
     SaveController::Save(true);
-    GameFlowService::ReviveAfterGameOver();
+    ReviveWanted.Raise();
 }
 
-void GameOverFlowController::OpenFailPanel() const { GameFlowService::OpenFailPanel(); }
+void GameOverFlowController::OpenFailPanel() const { FailPanelWanted.Raise(); }
 
 }

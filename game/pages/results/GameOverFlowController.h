@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Event.h"
+
 namespace Tolvane {
 
 struct GameOverFlowState {
@@ -24,6 +26,8 @@ public:
     bool TryReviveViaFirstFree(int& reviveCountThisLevel) const;
 
     void OpenFailPanel() const;
+
+    static inline Engine::Event<> ReviveWanted, FailPanelWanted;
 
 private:
     bool HasRevivesLeft(int reviveCountThisLevel) const { return reviveCountThisLevel < maxRevivesPerLevel; }

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/pages/results/RewardRow.h"
-#include "game/world/level/loot/LevelRewardSessionService.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
 
 namespace Tolvane {
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/Numbers.h"
 #include "engine/scene/ComponentType.h"
-#include "game/flow/GameController.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/framework/Motion.h"
@@ -261,7 +260,7 @@ void UIComplete::OpenParcel(int price) {
 }
 
 void UIComplete::Leave() {
-    if (!std::exchange(isLeaving, true)) GameController::OnLevelCompleteClosed();
+    if (!std::exchange(isLeaving, true)) MenuWanted.Raise();
 }
 
 }

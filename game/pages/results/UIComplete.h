@@ -7,7 +7,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIController.h"
-#include "game/world/level/loot/LevelRewardSessionService.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
 
 namespace Tolvane {
 
@@ -39,6 +39,8 @@ public:
     void Init() override;
     void PlayShowAnimation() override;
     void PlayHideAnimation() override;
+
+    static inline Engine::Event<> MenuWanted;
 
 private:
     bool HasParcel() const { return run.droppedChestItemId > 0; }

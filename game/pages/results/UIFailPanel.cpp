@@ -12,10 +12,10 @@
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/rules/weapons/WeaponUpgradeChecker.h"
 #include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
 #include "game/world/weapons/WeaponTryOutSessionService.h"
-#include "game/world/weapons/WeaponUpgradeChecker.h"
 
 namespace Tolvane {
 

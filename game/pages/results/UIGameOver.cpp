@@ -12,6 +12,7 @@
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
 #include "game/services/platform/AdsManager.h"
+#include "game/world/level/LevelController.h"
 
 namespace Tolvane {
 
@@ -41,6 +42,7 @@ float PulseScale(float part) {
 }
 
 void UIGameOver::Init() {
+    LevelController::RunBegan.Add(this, [](WorldData*) { ResetReviveCount(); });
     revivePanelPlace = reviveTransform->AnchoredPosition();
     reviveBtn->Clicked.Add(this, &UIGameOver::OnReviveBtnClicked);
     freeReviveBtn->Clicked.Add(this, &UIGameOver::OnFreeReviveBtnClicked);

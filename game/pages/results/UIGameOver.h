@@ -15,9 +15,6 @@ namespace Tolvane {
 // up by itself after ten seconds.
 class UIGameOver : public UIPage {
 public:
-    // A level begins: nobody has been revived in it yet.
-    static void ResetReviveCount() { reviveCountThisLevel = 0; }
-
     void Init() override;
     void PlayShowAnimation() override;
     void PlayHideAnimation() override;
@@ -26,6 +23,8 @@ private:
     static constexpr int MaxRevivesPerLevel = 2;
     static inline int reviveCountThisLevel = 0;
 
+    // A level begins: nobody has been revived in it yet.
+    static void ResetReviveCount() { reviveCountThisLevel = 0; }
     void ShowOffers();
     bool IsFreeReviveOffered() const;
     void SetOffersUsable(bool isUsable);

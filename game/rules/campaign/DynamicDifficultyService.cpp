@@ -6,11 +6,10 @@
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
-#include "game/guides/TutorialLevelSpecialBehaviour.h"
 #include "game/rules/campaign/DynamicDifficultySave.h"
+#include "game/rules/campaign/LevelData.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/services/SaveController.h"
-#include "game/world/level/data/LevelData.h"
 
 namespace Tolvane {
 
@@ -45,7 +44,7 @@ std::string KeyOfCurrentLevel() {
 
 bool IsLesson(const LevelData& level) {
     return std::ranges::any_of(level.SpecialBehaviours(), [](const Ref<LevelSpecialBehaviour>& behaviour) {
-        return dynamic_cast<TutorialLevelSpecialBehaviour*>(behaviour.Get());
+        return behaviour && behaviour->IsLesson();
     });
 }
 

@@ -10,8 +10,6 @@
 #include "game/services/GameMVCContext.h"
 #include "game/services/SaveController.h"
 #include "game/services/platform/HalvaneTrack.h"
-#include "game/world/character/CharacterBehaviour.h"
-#include "game/world/signs/FloatingTextController.h"
 
 namespace Tolvane {
 
@@ -110,9 +108,7 @@ void ExperienceController::GainExperience(int amount, int expId) {
     save.CollectedExperiencePoints = Numbers::Clamp(std::int64_t{save.CollectedExperiencePoints} + amount);
     if (expId > 0) pendingTrackedExperienceByExpId[expId] += amount;
     RefreshModel(save);
-    if (const SceneObject* hero = CharacterBehaviour::Transform())
-        FloatingTextController::SpawnFloatingText("Stars", LanguageTable::Format("ui-reward-plus", amount),
-                                                  hero->Position() + Vector3(3, 6, 0), Quaternion(), 1, Color::White);
+    Collected.Raise(amount);
 }
 
 void ExperienceController::ApplyExperience() {

@@ -25,6 +25,7 @@ public:
     static int GetXpPointsRequiredForLevel(int level);
     static void SetLevelDev(int level);
 
+    static inline Engine::Event<int> Collected;         // during a run, with its amount
     static inline Engine::Event<int> ExperienceGained;  // once an application, with its amount
     static inline Engine::Event<> LevelIncreased;       // once a level
 };

@@ -10,8 +10,8 @@
 #include "game/rules/progression/MainTaskGoal.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/LevelStatsTable.h"
+#include "game/rules/weapons/WeaponQuickSlots.h"
 #include "game/services/SaveController.h"
-#include "game/world/weapons/WeaponsController.h"
 
 namespace Tolvane {
 
@@ -40,7 +40,7 @@ int LastCompletedLevelStatsId() {
 
 void TakeInCarriedWeapons(MainTaskSave& save) {
     for (int slot = 0; slot < WeaponHudSlotsSave::DefaultHudSlotCount; ++slot)
-        if (const WeaponData* weapon = WeaponsController::GetWeaponDataAtHudSlot(slot))
+        if (const WeaponData* weapon = WeaponQuickSlots::GetWeaponDataAtHudSlot(slot))
             save.AddEquippedItem(ItemTable::GetWeaponId(weapon->ID()));
 }
 
@@ -101,7 +101,7 @@ void MainTaskService::EnsureInitialized() {
 
     MainTaskSave& save = MainTaskSave::Get();
     save.HighestCompletedLevelStatsId = std::max(save.HighestCompletedLevelStatsId, LastCompletedLevelStatsId());
-    WeaponsController::EnsureWeaponsInitialized();
+    if (WeaponQuickSlots::Weapons().empty()) WeaponQuickSlots::UseDatabase();
     TakeInCarriedWeapons(save);
     save.CurrentTaskIndex = std::max(save.CurrentTaskIndex, 0);
     // The table may have changed since the player was last here. Whoever had done everything goes on with what is new.

@@ -12,7 +12,7 @@
 #include "game/rules/tables/WeaponFragmentTypeTable.h"
 #include "game/rules/tables/WeaponQualityOfStarTable.h"
 #include "game/rules/weapons/WeaponData.h"
-#include "game/world/weapons/WeaponUpgradeChecker.h"
+#include "game/rules/weapons/WeaponUpgradeChecker.h"
 
 namespace Tolvane {
 

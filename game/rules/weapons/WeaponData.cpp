@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
+#include "game/rules/weapons/WeaponRoster.h"
 #include "game/services/SaveController.h"
-#include "game/world/weapons/WeaponsController.h"
 
 namespace Tolvane {
 
 ENGINE_SETTINGS(WeaponData)
 
-const RarityData* WeaponData::RarityData() const { return WeaponsController::GetRarityData(rarity); }
+const RarityData* WeaponData::RarityData() const { return WeaponRoster::GetRarityData(rarity); }
 
 WeaponSave& WeaponData::Save() const { return SaveController::GetSaveObject<WeaponSave>("Weapon_" + id); }
 
@@ -35,7 +35,7 @@ const WeaponUpgrade* WeaponData::GetNextUpgrade() const {
 void WeaponData::Upgrade() {
     if (IsMaxUpgrade()) return;
     ++Save().UpgradeLevel;
-    WeaponsController::OnWeaponUpgraded(this);
+    Upgraded.Raise(this);
 }
 
 }

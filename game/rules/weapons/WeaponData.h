@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Event.h"
 #include "engine/scene/Asset.h"
 #include "game/rules/weapons/RarityData.h"
 #include "game/rules/weapons/WeaponUpgrade.h"
@@ -45,6 +46,7 @@ public:
     int GetCurrentUpgradeIndex() const { return UpgradeLevel(); }
     bool IsMaxUpgrade() const { return GetNextUpgrade() == nullptr; }
     void Upgrade();  // whoever asks has paid
+    static inline Engine::Event<WeaponData*> Upgraded;
 
 private:
     std::string id;

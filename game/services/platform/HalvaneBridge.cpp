@@ -6,7 +6,6 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/SceneObject.h"
-#include "game/rules/tables/LanguageTable.h"
 #include "game/services/platform/CallbackText.h"
 #include "game/services/platform/HalvaneTrack.h"
 
@@ -164,7 +163,7 @@ void HalvaneBridge::ReportLogin(bool success, const CallbackText& whole) {
 std::string HalvaneBridge::FailureText(const CallbackText& whole) {
     if (auto message = whole.Value({"msg", "message"})) return *message;
     std::string code = whole.ValueOr({"code"});
-    return code.empty() ? "code=?" : LanguageTable::Get("text_error_" + code);
+    return code.empty() ? "code=?" : "text_error_" + code;
 }
 
 }

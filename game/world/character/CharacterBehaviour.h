@@ -6,12 +6,12 @@
 #include "engine/core/Event.h"
 #include "engine/render/Material.h"
 #include "engine/scene/Component.h"
+#include "game/rules/characters/CharacterStats.h"
 #include "game/world/IHealth.h"
 #include "game/world/character/FireGate.h"
 #include "game/world/character/ICharacterView.h"
 #include "game/world/character/IEnemyDetector.h"
 #include "game/world/character/MovementSettings.h"
-#include "game/world/character/roster/CharacterStats.h"
 #include "game/world/level/INavMeshAgent.h"
 
 namespace Engine {
@@ -26,6 +26,7 @@ namespace Tolvane {
 class AimRingBehavior;
 class BaseCharacterGraphics;
 class BaseGunBehavior;
+class CharacterData;
 class EnemyDetector;
 class HealthbarBehaviour;
 class WeaponData;
@@ -47,7 +48,7 @@ public:
     static BaseEnemyBehavior* GetClosestEnemy();
     static void DisableNavmeshAgent();
     static bool IsDead() { return isDead; }
-    static inline Engine::Event<> OnDied;
+    static inline Engine::Event<> WasHit, OnDied;
     static inline Engine::Event<BaseEnemyBehavior*> CloseEnemyChanged;  // the new target or none
 
     // ---- life: CharacterLife.cpp ----
@@ -147,6 +148,8 @@ public:
     void OnDestroyed() override;
 
 private:
+    void Become(CharacterData* character);  // another one has been chosen
+    void ShowStars(int experience);
     // life
     void UpdateFireGate();
     void UpdateReloadColor();

@@ -10,8 +10,10 @@
 #include "game/interface/input/ControlUtils.h"
 #include "game/interface/input/Joystick.h"
 #include "game/interface/input/KeyboardControl.h"
-#include "game/pages/hud/UIGame.h"
+#include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/progression/ExperienceController.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
 #include "game/services/AudioController.h"
 #include "game/services/DeviceSettings.h"
@@ -20,7 +22,6 @@
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/character/EnemyDetector.h"
 #include "game/world/character/camera/CameraController.h"
-#include "game/world/character/roster/CharactersController.h"
 #include "game/world/level/GameSettings.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/NavMeshController.h"
@@ -89,6 +90,18 @@ void CharacterBehaviour::Init() {
     GameSettings* settings = GameSettings::GetSettings();
     fireGate.SetOnlyWhenReleased(settings && settings->FireOnlyWhenJoystickReleased());
     fireGate.Reset(IsPlayerMoving());
+    CharactersController::OnCharacterSelectedEvent.Add(this, &CharacterBehaviour::Become);
+    ExperienceController::Collected.Add(this, &CharacterBehaviour::ShowStars);
+}
+
+void CharacterBehaviour::Become(CharacterData* character) {
+    SetStats(character->GetCurrentUpgrade().stats);
+    SetGraphics(character->GetCurrentStage().modelTemplate.Get());
+}
+
+void CharacterBehaviour::ShowStars(int experience) {
+    FloatingTextController::SpawnFloatingText("Stars", LanguageTable::Format("ui-reward-plus", experience),
+                                              Position() + Vector3(3, 6, 0), Quaternion(), 1, Color::White);
 }
 
 void CharacterBehaviour::SetPosition(Vector3 position) {
@@ -235,7 +248,7 @@ bool CharacterBehaviour::TakeDamage(float damage) {
     if (currentHealth <= 0 || isInvulnerable) return false;
     currentHealth = Clamp(currentHealth - damage, 0, MaxHealth());
     if (healthbarBehaviour) healthbarBehaviour->OnHealthChanged();
-    if (auto* page = UIController::GetPage<UIGame>()) page->PlayHitByLightningEffect();
+    WasHit.Raise();
     if (currentHealth <= 0) Die();
     ShowHit(damage);
     return true;

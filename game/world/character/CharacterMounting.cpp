@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <optional>
 
-#include "game/pages/hud/UIGame.h"
 #include "game/world/character/AimRingBehavior.h"
 #include "game/world/character/AnimatorParameters.h"
 #include "game/world/character/BaseCharacterGraphics.h"
@@ -87,7 +86,7 @@ void CharacterBehaviour::OnGunShooted() {
     if (!graphics) return;
     if (gunBehaviour) {
         WeaponsController::SyncRuntimeGunState(gunBehaviour.Get());
-        if (auto* page = UIController::GetPage<UIGame>()) page->RefreshWeaponBarBulletCount(false);
+        WeaponsController::AmmoChanged.Raise();
         graphics->PlayUpperBodyShootRecoil(gunBehaviour->GetUpperBodyShootRecoilAngle());
         if (!gunBehaviour->ShouldPlayCharacterShootAnimation()) return;
     }

@@ -1,7 +1,7 @@
 #include "game/world/character/PedestalBehavior.h"
 
 #include "engine/scene/ComponentType.h"
-#include "game/world/character/roster/CharactersController.h"
+#include "game/rules/characters/CharactersController.h"
 #include "game/world/weapons/WeaponsController.h"
 
 namespace Tolvane {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "game/world/level/data/PlacedObjects.h"
+#include "game/rules/campaign/PlacedObjects.h"
 
 namespace Tolvane {
 

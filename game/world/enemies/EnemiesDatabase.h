@@ -7,8 +7,8 @@
 #include "engine/scene/Asset.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Sprite.h"
+#include "game/rules/campaign/EnemyType.h"
 #include "game/world/enemies/EnemyStats.h"
-#include "game/world/enemies/EnemyType.h"
 
 namespace Tolvane {
 

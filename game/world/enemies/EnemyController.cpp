@@ -1,9 +1,9 @@
 #include "game/world/enemies/EnemyController.h"
 
 #include "engine/core/Log.h"
+#include "game/rules/characters/CharactersController.h"
 #include "game/services/GameMVCContext.h"
 #include "game/world/character/CharacterBehaviour.h"
-#include "game/world/character/roster/CharactersController.h"
 #include "game/world/weapons/BaseGunBehavior.h"
 
 namespace Tolvane {

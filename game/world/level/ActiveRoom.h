@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-#include "game/world/level/data/LevelData.h"
+#include "game/rules/campaign/LevelData.h"
 
 namespace Tolvane {
 

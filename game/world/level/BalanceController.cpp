@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "engine/scene/ComponentType.h"
+#include "game/rules/characters/CharactersController.h"
 #include "game/services/GameMVCContext.h"
-#include "game/world/character/roster/CharactersController.h"
 #include "game/world/level/BalanceDebugText.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/weapons/WeaponsController.h"

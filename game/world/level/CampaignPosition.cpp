@@ -1,10 +1,9 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "game/flow/GameController.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/services/GameMVCContext.h"
 #include "game/world/level/LevelController.h"
-#include "game/world/level/loot/LevelRewardSessionService.h"
 
 namespace Tolvane {
 
@@ -59,16 +58,6 @@ void LevelController::DecreaseLevelInSaveDev() {
     }
     LogLevelSaveProgress("DecreaseLevelInSaveDev");
     SyncLevelStateModel();
-}
-
-void LevelController::NextLevelDev() {
-    IncreaseLevelInSave();
-    GameController::OnLevelCompleteClosed();
-}
-
-void LevelController::PrevLevelDev() {
-    DecreaseLevelInSaveDev();
-    GameController::OnLevelCompleteClosed();
 }
 
 void LevelController::SyncLevelStateModel() {

@@ -4,12 +4,12 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/Resources.h"
+#include "game/rules/campaign/LevelsDatabase.h"
+#include "game/rules/characters/CharacterCardController.h"
 #include "game/rules/progression/ExperienceDatabase.h"
-#include "game/rules/weapons/WeaponDatabase.h"
-#include "game/world/character/roster/CharacterCardController.h"
+#include "game/rules/weapons/WeaponRoster.h"
 #include "game/world/enemies/EnemiesDatabase.h"
 #include "game/world/level/BalanceController.h"
-#include "game/world/level/data/LevelsDatabase.h"
 #include "game/world/level/loot/Drop.h"
 #include "game/world/level/loot/DropableItemSettings.h"
 
@@ -40,6 +40,7 @@ void GameSettings::Init() {
                         [&](const auto& other) { return other.levelType == type->levelType; }))
             Log::Error("[Levels]: Duplicate is found - {}", static_cast<int>(type->levelType));
     if (dropSettings) Drop::Init(dropSettings.Get());
+    WeaponRoster::SetInitialWeapon(initialEquippedWeapon.Get());
     if (charactersDatabase) CharacterCardController::Init(charactersDatabase.Get());
 }
 

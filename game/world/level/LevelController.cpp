@@ -5,12 +5,10 @@
 #include "engine/core/Log.h"
 #include "engine/core/Utf8.h"
 #include "engine/scene/Resources.h"
-#include "game/flow/GameController.h"
 #include "game/interface/input/Control.h"
 #include "game/interface/input/UIGamepadButton.h"
-#include "game/pages/hud/UIGame.h"
-#include "game/pages/results/UIGameOver.h"
 #include "game/rules/campaign/DynamicDifficultyService.h"
+#include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/services/GameMVCContext.h"
 #include "game/services/SaveController.h"
@@ -19,7 +17,6 @@
 #include "game/world/character/CharacterControllerMVC.h"
 #include "game/world/character/EnemyDetector.h"
 #include "game/world/character/camera/CameraController.h"
-#include "game/world/character/roster/CharactersController.h"
 #include "game/world/enemies/EnemyController.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/BalanceController.h"
@@ -228,8 +225,8 @@ void LevelController::PrepareLevel(std::shared_ptr<LevelData> level, int worldIn
     DynamicDifficultyService::OnLevelEnter(level.get());
     LevelRewardSessionService::ResetSession();
     Control::DisableMovementControl();
-    ShowCurrencies();
-    if (UIGame* page = UIController::GetPage<UIGame>()) page->InitRoomsUI(static_cast<int>(level->Rooms().size()));
+    BalanceChanged.Raise();
+    LevelPrepared.Raise(static_cast<int>(level->Rooms().size()));
     currentRoomIndex = ResolveStartRoomIndex();
     DistributeRewardBetweenRooms();
 }
@@ -244,23 +241,15 @@ int LevelController::ResolveStartRoomIndex() {
     return std::clamp(Save().TestRoomIndex, 0, static_cast<int>(currentLevelData->Rooms().size()) - 1);
 }
 
-void LevelController::ShowCurrencies() {
-    UIGame* page = UIController::GetPage<UIGame>();
-    if (!page) return;
-    page->UpdateCoinsText(LevelRewardSessionService::GetEffectiveBalance(CurrencyType::Coins));
-    page->UpdateDiamondsText(LevelRewardSessionService::GetEffectiveBalance(CurrencyType::Diamonds));
-}
-
 void LevelController::ActivateLevel(std::function<void()> completeCallback) {
     if (!isLevelLoaded) return Log::Warning("[LevelController] ActivateLevel: no level is loaded");
     EnemyController::OnLevelWillBeStarted();
-    if (activeWorldData) GameController::PlayCustomMusic(activeWorldData->UniqueWorldMusicClip());
     isGameplayActive = true;
     CameraController::EnableCamera(CameraType::Gameplay);
     LevelRewardSessionService::ResetSession();
-    UIGameOver::ResetReviveCount();
     SyncLevelStateModel();
-    ShowCurrencies();
+    RunBegan.Raise(activeWorldData.Get());
+    BalanceChanged.Raise();
     if (characterBehaviour) {
         characterBehaviour->SetAttackingAllowed(false);
         characterBehaviour->SetPosition(CurrentRoom().SpawnPoint());

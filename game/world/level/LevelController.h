@@ -9,7 +9,7 @@
 #include "engine/core/Event.h"
 #include "game/rules/campaign/ChestRewardGenerator.h"
 #include "game/rules/campaign/LevelSave.h"
-#include "game/world/level/data/LevelsDatabase.h"
+#include "game/rules/campaign/LevelsDatabase.h"
 
 namespace Tolvane {
 
@@ -72,8 +72,13 @@ public:
     static int LastLevelDiamondsCollected();
     static const std::vector<Engine::Ref<WeaponData>>& LastLevelWeaponsCollected();
 
+    static inline Engine::Event<int> LevelPrepared;  // with the number of its rooms; the first one is reached
+    static inline Engine::Event<WorldData*> RunBegan;
+    static inline Engine::Event<int> RoomReached;
+    static inline Engine::Event<> BalanceChanged;          // what the player owns and has collected in this run
     static inline Engine::Event<> OnPlayerExitLevelEvent;  // the hero leaves a room
     static inline Engine::Event<> OnPlayerDiedEvent;       // the revive page is about to open
+    static inline Engine::Event<> Won, Lost;               // time for the pages after a run
 
     // ---- from room to room ----
     static void OnEnemyKilled(BaseEnemyBehavior* enemy);
@@ -106,8 +111,6 @@ public:
     static constexpr int MainCampaignCycleClearLevelIndex = 5;
     static void IncreaseLevelInSave();
     static void DecreaseLevelInSaveDev();
-    static void NextLevelDev();
-    static void PrevLevelDev();
     static void SyncLevelStateModel();
     static void LogLevelSaveProgress(std::string_view operation);
 
@@ -137,7 +140,6 @@ private:
     static int ResolveStartRoomIndex();
     static void GiveFirstWeapon();
     static void BeginFight();
-    static void ShowCurrencies();
     static bool IsTrialRun();
 
     static RoomData& CurrentRoom();

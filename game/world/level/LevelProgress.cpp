@@ -1,11 +1,8 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "game/flow/GameController.h"
 #include "game/interface/framework/Overlay.h"
 #include "game/interface/input/Control.h"
-#include "game/pages/hud/UIGame.h"
-#include "game/pages/results/UIComplete.h"
 #include "game/rules/campaign/DynamicDifficultyService.h"
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/CurrencyController.h"
@@ -69,13 +66,13 @@ void LevelController::OnPlayerExitLevel() {
     SyncLevelStateModel();
     currentLevelData->OnRoomLeaved();
     if (!isLastRoom) return Overlay::Show(Overlay::UsualSeconds, &LevelController::EnterNextRoom);
-    if (UIGame* page = UIController::GetPage<UIGame>()) page->UpdateReachedRoomUI(currentRoomIndex);
+    RoomReached.Raise(currentRoomIndex);
     OnLevelCompleted();
 }
 
 // Behind the black screen.
 void LevelController::EnterNextRoom() {
-    if (UIGame* page = UIController::GetPage<UIGame>()) page->UpdateReachedRoomUI(currentRoomIndex);
+    RoomReached.Raise(currentRoomIndex);
     ActiveRoom::Unload();
     if (characterBehaviour) characterBehaviour->Disable();
     NavMeshController::Reset();
@@ -101,12 +98,11 @@ void LevelController::OnLevelCompleted() {
     std::shared_ptr<LevelData> level = currentLevelData;
     PayTally();
     WeaponsController::AddCards(level->GetCardsReward());
-    if (UIComplete* page = UIController::GetPage<UIComplete>()) page->UpdateExperienceLabel(level->XPAmount());
     if (statsId > 0) MainTaskService::Report(MainTaskEventType::LevelCompleted, statsId, 0);
     TryDropLootChest();
     if (isCampaign) IncreaseLevelInSave();
     SaveController::MarkAsSaveIsRequired();
-    GameController::LevelComplete();
+    Won.Raise();
     level->OnLevelCompleted();
     CloseTrialChallengeSessionAfterOutcome(true);
 }
@@ -154,7 +150,7 @@ void LevelController::OnPlayerDied() {
     }
     OnPlayerDiedEvent.Raise();
     Control::DisableMovementControl();
-    GameController::OnLevelFailded();
+    Lost.Raise();
 }
 
 void LevelController::OnLevelFailed() {
@@ -204,7 +200,7 @@ void LevelController::OnRewardedDiamondPicked(int amount) {
 
 void LevelController::ShowObtainedCurrency(CurrencyType type, int amount) {
     if (amount > 0) GameDropHintService::ShowObtainedItem(CurrencyController::ItemIdOf(type), amount);
-    ShowCurrencies();
+    BalanceChanged.Raise();
 }
 
 void LevelController::OnWeaponCardPicked(WeaponData* weapon, bool isFragment) {

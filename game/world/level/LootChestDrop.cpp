@@ -4,8 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Utf8.h"
-#include "game/flow/GameController.h"
-#include "game/pages/results/UIComplete.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
@@ -16,7 +15,6 @@
 #include "game/world/level/LevelController.h"
 #include "game/world/level/RolePuzzleTrackRuntime.h"
 #include "game/world/level/TrialLevelRuntimeLoader.h"
-#include "game/world/level/loot/LevelRewardSessionService.h"
 #include "game/world/weapons/WeaponsController.h"
 
 namespace Tolvane {

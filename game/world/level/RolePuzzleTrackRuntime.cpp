@@ -7,13 +7,13 @@
 #include <vector>
 
 #include "engine/core/Time.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/rules/tables/TrialLevelTable.h"
 #include "game/services/SaveController.h"
 #include "game/services/platform/HalvaneTrack.h"
 #include "game/world/level/LevelController.h"
-#include "game/world/level/loot/LevelRewardSessionService.h"
 
 namespace Tolvane {
 

@@ -1,6 +1,5 @@
 #include "engine/core/Log.h"
 #include "engine/render/bake/RoomTemplate.h"
-#include "game/pages/hud/UIGame.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/EnemyController.h"
 #include "game/world/level/ActiveRoom.h"
@@ -47,7 +46,7 @@ void LevelController::PrepareCharacter(const RoomData& room, bool isFirstRoom) {
     if (characterBehaviour) characterBehaviour->SetPosition(room.SpawnPoint());
     WeaponsController::ResetAllWeaponAmmo();
     if (characterBehaviour) characterBehaviour->Reload(isFirstRoom);
-    if (UIGame* page = UIController::GetPage<UIGame>()) page->RefreshWeaponBarBulletCount(true);
+    WeaponsController::MagazinesFilled.Raise();
     SubscribeCharacter();
 }
 
@@ -104,7 +103,7 @@ void LevelController::ReloadRoom() {
     isExitEntered = false;
     currentRoomIndex = 0;
     SyncLevelStateModel();
-    if (UIGame* page = UIController::GetPage<UIGame>()) page->UpdateReachedRoomUI(0);
+    RoomReached.Raise(0);
     SpawnEnemies(CurrentRoom());
     HandOutRewards();
     currentLevelData->OnRoomEntered();

@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "game/rules/campaign/LevelsDatabase.h"
 #include "game/rules/tables/TrialLevelTable.h"
-#include "game/world/level/data/LevelsDatabase.h"
 
 namespace Tolvane {
 

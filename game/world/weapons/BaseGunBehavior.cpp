@@ -1,13 +1,12 @@
 #include "game/world/weapons/BaseGunBehavior.h"
 
 #include "engine/core/Time.h"
-#include "game/pages/hud/UIGame.h"
+#include "game/rules/characters/CharactersController.h"
 #include "game/rules/tables/AttributeIndexId.h"
 #include "game/services/AudioController.h"
 #include "game/services/ParticlesController.h"
 #include "game/world/character/BaseCharacterGraphics.h"
 #include "game/world/character/CharacterBehaviour.h"
-#include "game/world/character/roster/CharactersController.h"
 #include "game/world/weapons/WeaponsController.h"
 
 namespace Tolvane {
@@ -17,10 +16,6 @@ using namespace Engine;
 namespace {
 
 constexpr int UnlimitedAmmo = WeaponsController::UnlimitedAmmo;
-
-void RefreshWeaponBar() {
-    if (auto* page = UIController::GetPage<UIGame>()) page->RefreshWeaponBarBulletCount(false);
-}
 
 }
 
@@ -66,8 +61,8 @@ bool BaseGunBehavior::ConsumeAmmo(int count) {
 
 void BaseGunBehavior::StartReload() {
     ForceReloadState(Time::Now() + GetCurrentUpgrade()->ReloadCooldown(), false);
-    if (auto* page = UIController::GetPage<UIGame>()) page->ShowNoAmmoFloatingText();
-    RefreshWeaponBar();
+    WeaponsController::MagazineEmptied.Raise();
+    WeaponsController::AmmoChanged.Raise();
 }
 
 void BaseGunBehavior::ForceManualReload() {
@@ -75,7 +70,7 @@ void BaseGunBehavior::ForceManualReload() {
     ForceReloadState(Time::Now() + GetCurrentUpgrade()->ReloadCooldown(), true);
     const MD_AudioClips& clips = AudioController::AudioClips();
     AudioController::PlaySound(UsePistolShotAndReloadAudio() ? clips.pistolReload : clips.otherGunReload);
-    RefreshWeaponBar();
+    WeaponsController::AmmoChanged.Raise();
 }
 
 void BaseGunBehavior::ForceReloadState(float endTime, bool manualReload) {
@@ -96,7 +91,7 @@ void BaseGunBehavior::GunUpdate() {
     FillMagazine();
     Reload();
     EndReload();
-    RefreshWeaponBar();
+    WeaponsController::AmmoChanged.Raise();
 }
 
 void BaseGunBehavior::EndReload() {

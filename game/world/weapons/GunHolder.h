@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/world/character/roster/CharacterData.h"
+#include "game/rules/characters/CharacterData.h"
 
 namespace Tolvane {
 

@@ -1,8 +1,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "game/services/AudioController.h"
-#include "game/services/GameMVCContext.h"
-#include "game/services/SaveController.h"
 #include "game/world/character/BaseCharacterGraphics.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/weapons/BaseGunBehavior.h"
@@ -11,19 +9,6 @@
 namespace Tolvane {
 
 using namespace Engine;
-
-namespace {
-
-GlobalWeaponsSave& Selection() { return SaveController::GetSaveObject<GlobalWeaponsSave>("weapon_save"); }
-
-}
-
-int WeaponsController::SelectedWeaponIndex() { return Selection().selectedWeaponIndex; }
-
-void WeaponsController::SetSelectedWeaponIndex(int weaponIndex) {
-    Selection().selectedWeaponIndex = weaponIndex;
-    if (GameMVCContext::WeaponSelection) GameMVCContext::WeaponSelection->SelectedWeaponIndex = weaponIndex;
-}
 
 // ---- in hand ----
 

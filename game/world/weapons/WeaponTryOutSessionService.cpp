@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "game/pages/hud/UIGame.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/tables/LevelStatsTable.h"
@@ -73,10 +72,6 @@ void PutInFront(int weaponIndex, std::vector<int> layout) {
         WeaponsController::SetHudSlotWeaponIndex(slot, layout[static_cast<std::size_t>(slot)]);
 }
 
-void RefreshWeaponBar() {
-    if (auto* page = UIController::GetPage<UIGame>()) page->RefreshWeaponBarHudSlots();
-}
-
 void GiveBack(WeaponData& weapon, const LevelSave& backup) {
     std::int64_t lent = backup.WeaponTryOutAddedInstanceId;
     if (const ItemData* piece = lent != 0 ? InventoryFlowRuntime::Model().GetItemData(lent) : nullptr)
@@ -118,7 +113,7 @@ void WeaponTryOutSessionService::ApplyBeforeLevelLoadIfPending() {
     KeepOffer();
     ClearRequest();
     WeaponsController::SelectWeaponFromHudSlot(0);
-    RefreshWeaponBar();
+    WeaponsController::HudSlotsChanged.Raise();
 }
 
 void WeaponTryOutSessionService::ClearPendingForNonCampaignSession() { ClearRequest(); }
@@ -140,7 +135,7 @@ void WeaponTryOutSessionService::TryRestoreAfterRun() {
     level.WeaponTryOutWeaponId.clear();
     level.WeaponTryOutAddedInstanceId = 0;
     SaveController::MarkAsSaveIsRequired();
-    RefreshWeaponBar();
+    WeaponsController::HudSlotsChanged.Raise();
 }
 
 }

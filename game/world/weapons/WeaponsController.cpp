@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/IgnoreCase.h"
 #include "engine/core/Log.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
@@ -21,15 +20,16 @@ using namespace Engine;
 ENGINE_COMPONENT(WeaponsController)
 
 void WeaponsController::Init(WeaponDatabase* newDatabase) {
-    database = newDatabase ? newDatabase : Resources::Load<WeaponDatabase>("Weapon Database");
+    bool hasWeapons = UseDatabase(newDatabase);
     if (!database)
         return Log::Warning(
             "[WeaponsController] GameSettings 未设置武器数据库，Resources 中也没有 \"Weapon Database\"。");
-    if (Weapons().empty())
-        return Log::Warning("[WeaponsController] WeaponDatabase 的 Weapons 为空，角色将无可用武器。");
+    if (!hasWeapons) return Log::Warning("[WeaponsController] WeaponDatabase 的 Weapons 为空，角色将无可用武器。");
 
     InventoryFlowRuntime::Model().InstanceRemoved.Remove(&ForgetInventoryInstance);
     InventoryFlowRuntime::Model().InstanceRemoved.Add(&ForgetInventoryInstance);
+    WeaponData::Upgraded.Remove(&OnWeaponUpgraded);
+    WeaponData::Upgraded.Add(&OnWeaponUpgraded);
     ResetAllWeaponAmmo();
     SetSelectedWeaponIndex(std::clamp(SelectedWeaponIndex(), 0, static_cast<int>(Weapons().size()) - 1));
     CheckWeaponUpdateState();
@@ -40,7 +40,7 @@ void WeaponsController::Init(WeaponDatabase* newDatabase) {
 }
 
 void WeaponsController::EnsureWeaponsInitialized(WeaponDatabase* fallbackDatabase) {
-    if (!Weapons().empty()) return;
+    if (!store.empty()) return;
     WeaponDatabase* found = fallbackDatabase ? fallbackDatabase : Resources::Load<WeaponDatabase>("Weapon Database");
     if (!found || found->Weapons().empty())
         return Log::Warning(
@@ -50,47 +50,6 @@ void WeaponsController::EnsureWeaponsInitialized(WeaponDatabase* fallbackDatabas
     object.SurviveSceneLoads();
     object.AddComponent<WeaponsController>().Init(found);
     Log::Info("[WeaponsController] 已通过 EnsureWeaponsInitialized 从 Resources 初始化，武器数: {}", Weapons().size());
-}
-
-const std::vector<Ref<WeaponData>>& WeaponsController::Weapons() {
-    static const std::vector<Ref<WeaponData>> none;
-    return database ? database->Weapons() : none;
-}
-
-WeaponData* WeaponsController::WeaponAt(int weaponIndex) {
-    return weaponIndex >= 0 && weaponIndex < static_cast<int>(Weapons().size())
-               ? Weapons()[static_cast<std::size_t>(weaponIndex)].Get()
-               : nullptr;
-}
-
-WeaponData* WeaponsController::GetWeapon(std::string_view weaponId) {
-    return database ? database->GetWeapon(weaponId) : nullptr;
-}
-
-int WeaponsController::GetWeaponIndex(const WeaponData* weapon) {
-    auto found =
-        std::ranges::find_if(Weapons(), [=](const Ref<WeaponData>& entry) { return weapon && entry == weapon; });
-    return found == Weapons().end() ? -1 : static_cast<int>(found - Weapons().begin());
-}
-
-const RarityData* WeaponsController::GetRarityData(Rarity rarity) {
-    return database ? database->GetRarityData(rarity) : nullptr;
-}
-
-bool WeaponsController::IsGrenadeWeapon(const WeaponData* weapon) {
-    return weapon && EqualsIgnoringCase(weapon->ID(), GrenadeWeaponId);
-}
-
-bool WeaponsController::IsRangeWeapon(const WeaponData* weapon) {
-    return weapon && EqualsIgnoringCase(weapon->ID(), RangeWeaponId);
-}
-
-bool WeaponsController::IsConfiguredInitialWeaponItem(const ItemData* item) {
-    if (!item) return false;
-    EnsureWeaponsInitialized();
-    GameSettings* settings = GameSettings::GetSettings();
-    const WeaponData* first = settings ? settings->InitialEquippedWeapon() : nullptr;
-    return first && first->InstanceId() != 0 && first->InstanceId() == item->InstanceId;
 }
 
 // ---- cards and stages ----

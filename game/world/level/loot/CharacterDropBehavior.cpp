@@ -1,8 +1,8 @@
 #include "game/world/level/loot/CharacterDropBehavior.h"
 
 #include "engine/scene/ComponentType.h"
+#include "game/rules/characters/CharacterData.h"
 #include "game/world/character/CharacterBehaviour.h"
-#include "game/world/character/roster/CharacterData.h"
 
 namespace Tolvane {
 

@@ -7,12 +7,12 @@
 #include "engine/core/Random.h"
 #include "engine/physics/Physics.h"
 #include "game/rules/campaign/LevelDropPoolStringParser.h"
+#include "game/rules/characters/CharacterData.h"
 #include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/WeaponFragmentTypeTable.h"
 #include "game/rules/weapons/WeaponData.h"
 #include "game/services/Pool.h"
 #include "game/world/character/CharacterBehaviour.h"
-#include "game/world/character/roster/CharacterData.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/loot/BaseDropBehavior.h"
 #include "game/world/level/loot/DropableItemSettings.h"
@@ -44,7 +44,7 @@ void Drop::Init(DropableItemSettings* dropSettings) {
     if (!dropSettings) return Log::Error("DropableItemSettings cannot be null");
     settings = dropSettings;
     activeObjects.clear();
-    unpicked = {};
+    LevelRewardSessionService::AddWhatLiesInTheRoom = &Drop::AddWhatLiesHere;
     // The first kills of a level must not have to wait for copies.
     constexpr int coins = 24, diamonds = 8;
     if (settings->defaultCurrencyDropTemplate)
@@ -223,7 +223,7 @@ void Drop::AutoCollect() {
 }
 
 void Drop::AccumulateAndDestroyActiveDrops() {
-    AddLeftBehind(unpicked);
+    LevelRewardSessionService::PutDownAsLeftBehind();
     ClearAway();
 }
 
@@ -232,13 +232,7 @@ void Drop::ClearAway() {
         if (pickup) pickup->Unload();
 }
 
-Drop::UnpickedSummary Drop::GetUnpickedSummary() {
-    UnpickedSummary summary = unpicked;
-    AddLeftBehind(summary);
-    return summary;
-}
-
-void Drop::AddLeftBehind(UnpickedSummary& summary) {
+void Drop::AddWhatLiesHere(UnpickedSummary& summary) {
     auto addItem = [&](int itemId, int count) {
         if (itemId > 0) summary.items[itemId] += count;
     };

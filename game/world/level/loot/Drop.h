@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/core/Vector.h"
-#include "game/world/level/loot/LevelRewardSessionService.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
 
 namespace Engine {
 class SceneObject;
@@ -44,13 +44,9 @@ public:
     // The same without putting anything down: the run was given up.
     static void ClearAway();
 
-    // Everything left behind in this run, and what has not been picked up yet.
-    static UnpickedSummary GetUnpickedSummary();
-    static void ResetUnpickedAccumulation() { unpicked = {}; }
-
 private:
     static void AccumulateAndDestroyActiveDrops();
-    static void AddLeftBehind(UnpickedSummary& summary);
+    static void AddWhatLiesHere(UnpickedSummary& summary);
     static void SpawnCurrency(const DropData& dropData, Engine::Vector3 position, bool isRewarded,
                               const SpawnCallback& spawnCallback);
     static void SpawnTableItem(const DropData& dropData, Engine::Vector3 position, bool isRewarded,
@@ -63,7 +59,6 @@ private:
 
     static inline Engine::Ref<DropableItemSettings> settings;
     static inline std::vector<Engine::Ref<BaseDropBehavior>> activeObjects;
-    static inline UnpickedSummary unpicked;
 };
 
 }

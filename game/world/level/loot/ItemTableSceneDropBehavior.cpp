@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/scene/ComponentType.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
 #include "game/world/level/loot/DropCardLook.h"
-#include "game/world/level/loot/LevelRewardSessionService.h"
 #include "game/world/signs/GameDropHintService.h"
 
 namespace Tolvane {

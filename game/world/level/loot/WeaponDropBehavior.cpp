@@ -5,7 +5,6 @@
 #include "engine/core/Log.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/FloatTips.h"
-#include "game/pages/hud/UIGame.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -60,7 +59,7 @@ void WeaponDropBehavior::ApplyReward(bool) {
     TakeInHand(*weapon, piece->InstanceId);
     ShowObtained(*weapon);
     WeaponsController::SyncRuntimeGunState(hero->Weapon());
-    if (UIGame* page = UIController::GetPage<UIGame>()) page->RefreshWeaponBarHudSlots();
+    WeaponsController::HudSlotsChanged.Raise();
 }
 
 }

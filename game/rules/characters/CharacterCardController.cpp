@@ -1,4 +1,4 @@
-#include "game/world/character/roster/CharacterCardController.h"
+#include "game/rules/characters/CharacterCardController.h"
 
 #include "engine/core/Random.h"
 #include "game/services/SaveController.h"

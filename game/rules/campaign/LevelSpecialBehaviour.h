@@ -7,6 +7,9 @@ namespace Tolvane {
 // What is special about one level, such as the tutorial of the first.
 class LevelSpecialBehaviour : public Engine::SettingsAsset {
 public:
+    // Lessons are the same for everybody, however often he has failed.
+    virtual bool IsLesson() const { return false; }
+
     virtual void OnLevelInitialised() = 0;  // once a run, before the first room
     virtual void OnLevelLoaded() = 0;       // with every room
     virtual void OnLevelUnloaded() = 0;

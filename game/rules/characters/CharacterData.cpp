@@ -1,10 +1,10 @@
-#include "game/world/character/roster/CharacterData.h"
+#include "game/rules/characters/CharacterData.h"
 
 #include <algorithm>
 
+#include "game/rules/characters/CharactersController.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/services/SaveController.h"
-#include "game/world/character/roster/CharactersController.h"
 
 namespace Tolvane {
 

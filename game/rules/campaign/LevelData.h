@@ -6,8 +6,8 @@
 #include <string_view>
 #include <vector>
 
-#include "game/world/level/data/LevelSpecialBehaviour.h"
-#include "game/world/level/data/RoomData.h"
+#include "game/rules/campaign/LevelSpecialBehaviour.h"
+#include "game/rules/campaign/RoomData.h"
 
 namespace Tolvane {
 

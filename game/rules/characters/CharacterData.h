@@ -6,8 +6,8 @@
 #include "engine/scene/Asset.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Sprite.h"
-#include "game/world/character/roster/CharacterSave.h"
-#include "game/world/character/roster/CharacterStats.h"
+#include "game/rules/characters/CharacterSave.h"
+#include "game/rules/characters/CharacterStats.h"
 
 namespace Tolvane {
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
-#include "game/world/character/roster/CharactersDatabase.h"
+#include "game/rules/characters/CharactersDatabase.h"
 
 namespace Tolvane {
 

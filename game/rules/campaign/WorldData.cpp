@@ -1,9 +1,9 @@
-#include "game/world/level/data/WorldData.h"
+#include "game/rules/campaign/WorldData.h"
 
 #include "engine/core/Log.h"
 #include "engine/core/Utf8.h"
+#include "game/rules/characters/CharacterData.h"
 #include "game/rules/weapons/WeaponData.h"
-#include "game/world/character/roster/CharacterData.h"
 
 namespace Tolvane {
 

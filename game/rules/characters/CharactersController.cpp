@@ -1,4 +1,4 @@
-#include "game/world/character/roster/CharactersController.h"
+#include "game/rules/characters/CharactersController.h"
 
 #include <algorithm>
 
@@ -7,7 +7,6 @@
 #include "game/services/AudioController.h"
 #include "game/services/GameMVCContext.h"
 #include "game/services/SaveController.h"
-#include "game/world/character/CharacterBehaviour.h"
 
 namespace Tolvane {
 
@@ -47,10 +46,6 @@ void CharactersController::SelectCharacter(CharacterData* character) {
     selectedCharacter = character;
     Save().SelectedCharacterID = character->ID();
     SyncCharacterSelectionModel();
-    if (CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour()) {
-        hero->SetStats(character->GetCurrentUpgrade().stats);
-        hero->SetGraphics(character->GetCurrentStage().modelTemplate.Get());
-    }
     OnCharacterSelectedEvent.Raise(character);
 }
 

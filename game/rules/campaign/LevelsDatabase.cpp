@@ -1,4 +1,4 @@
-#include "game/world/level/data/LevelsDatabase.h"
+#include "game/rules/campaign/LevelsDatabase.h"
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"

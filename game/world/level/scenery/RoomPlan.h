@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "game/world/level/data/RoomData.h"
-#include "game/world/level/data/RoomKit.h"
+#include "game/rules/campaign/RoomData.h"
+#include "game/world/level/scenery/RoomKit.h"
 
 namespace Tolvane {
 

@@ -1,12 +1,13 @@
+#include "game/rules/weapons/WeaponQuickSlots.h"
+
 #include <algorithm>
 #include <functional>
 
 #include "engine/core/IgnoreCase.h"
 #include "engine/core/Log.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/services/GameMVCContext.h"
 #include "game/services/SaveController.h"
-#include "game/world/level/GameSettings.h"
-#include "game/world/weapons/WeaponsController.h"
 
 namespace Tolvane {
 
@@ -15,6 +16,8 @@ using namespace Engine;
 namespace {
 
 constexpr int SlotCount = WeaponHudSlotsSave::DefaultHudSlotCount;
+
+GlobalWeaponsSave& Selection() { return SaveController::GetSaveObject<GlobalWeaponsSave>("weapon_save"); }
 
 // The item that is this weapon; -1 for none.
 int ItemIdOf(const WeaponData& weapon) {
@@ -28,9 +31,18 @@ int ItemIdOf(const WeaponData& weapon) {
 
 WeaponHudSlotsSave& WeaponHudSlotsSave::Get() { return SaveController::GetSaveObject<WeaponHudSlotsSave>(SaveKey); }
 
+// ---- the weapon in hand ----
+
+int WeaponQuickSlots::SelectedWeaponIndex() { return Selection().selectedWeaponIndex; }
+
+void WeaponQuickSlots::SetSelectedWeaponIndex(int weaponIndex) {
+    Selection().selectedWeaponIndex = weaponIndex;
+    if (GameMVCContext::WeaponSelection) GameMVCContext::WeaponSelection->SelectedWeaponIndex = weaponIndex;
+}
+
 // ---- the layout ----
 
-void WeaponsController::EnsureHudSlotLayoutInitialized() {
+void WeaponQuickSlots::EnsureHudSlotLayoutInitialized() {
     if (Weapons().empty()) return;
     std::vector<int>& layout = WeaponHudSlotsSave::Get().SlotWeaponIndices;
     auto isKnown = [](int weaponIndex) { return weaponIndex < static_cast<int>(Weapons().size()); };
@@ -44,9 +56,8 @@ void WeaponsController::EnsureHudSlotLayoutInitialized() {
     SaveController::MarkAsSaveIsRequired();
 }
 
-int WeaponsController::ResolveConfiguredInitialWeaponIndex() {
-    GameSettings* settings = GameSettings::GetSettings();
-    if (const WeaponData* first = settings ? settings->InitialEquippedWeapon() : nullptr) {
+int WeaponQuickSlots::ResolveConfiguredInitialWeaponIndex() {
+    if (const WeaponData* first = InitialWeapon()) {
         if (int index = GetWeaponIndex(first); index >= 0) return index;
         Log::Warning(
             "[WeaponsController] GameSettings.InitialEquippedWeapon '{}' 不在当前 WeaponDatabase 中，改用默认顺序。",
@@ -55,13 +66,13 @@ int WeaponsController::ResolveConfiguredInitialWeaponIndex() {
     return std::min(static_cast<int>(Weapons().size()) - 1, 1);
 }
 
-int WeaponsController::GetWeaponIndexForHudSlot(int slot) {
+int WeaponQuickSlots::GetWeaponIndexForHudSlot(int slot) {
     EnsureHudSlotLayoutInitialized();
     const std::vector<int>& layout = WeaponHudSlotsSave::Get().SlotWeaponIndices;
     return slot >= 0 && slot < static_cast<int>(layout.size()) ? layout[static_cast<std::size_t>(slot)] : -1;
 }
 
-void WeaponsController::SetHudSlotWeaponIndex(int slot, int weaponIndex) {
+void WeaponQuickSlots::SetHudSlotWeaponIndex(int slot, int weaponIndex) {
     EnsureHudSlotLayoutInitialized();
     std::vector<int>& layout = WeaponHudSlotsSave::Get().SlotWeaponIndices;
     if (slot < 0 || slot >= static_cast<int>(layout.size())) return;
@@ -69,29 +80,29 @@ void WeaponsController::SetHudSlotWeaponIndex(int slot, int weaponIndex) {
     SaveController::MarkAsSaveIsRequired();
 }
 
-void WeaponsController::ClearWeaponArrayIndexFromAllHudSlots(int weaponIndex) {
+void WeaponQuickSlots::ClearWeaponArrayIndexFromAllHudSlots(int weaponIndex) {
     for (int slot = 0; slot < SlotCount; ++slot)
         if (GetWeaponIndexForHudSlot(slot) == weaponIndex) SetHudSlotWeaponIndex(slot, -1);
 }
 
-int WeaponsController::FindHudSlotContainingWeaponIndex(int weaponIndex) {
+int WeaponQuickSlots::FindHudSlotContainingWeaponIndex(int weaponIndex) {
     for (int slot = 0; slot < SlotCount; ++slot)
         if (weaponIndex >= 0 && GetWeaponIndexForHudSlot(slot) == weaponIndex) return slot;
     return -1;
 }
 
-WeaponData* WeaponsController::GetWeaponDataAtHudSlot(int slot) { return WeaponAt(GetWeaponIndexForHudSlot(slot)); }
+WeaponData* WeaponQuickSlots::GetWeaponDataAtHudSlot(int slot) { return WeaponAt(GetWeaponIndexForHudSlot(slot)); }
 
-bool WeaponsController::IsHudSlotFree(int slot) { return !HasUsableInventoryInstance(GetWeaponDataAtHudSlot(slot)); }
+bool WeaponQuickSlots::IsHudSlotFree(int slot) { return !HasUsableInventoryInstance(GetWeaponDataAtHudSlot(slot)); }
 
-int WeaponsController::FindFirstEmptyHudSlotIndex() {
+int WeaponQuickSlots::FindFirstEmptyHudSlotIndex() {
     if (Weapons().empty()) return -1;
     for (int slot = 0; slot < SlotCount; ++slot)
         if (IsHudSlotFree(slot)) return slot;
     return -1;
 }
 
-int WeaponsController::ResolvePreferredHudSlotIndexForWeapon(int weaponIndex) {
+int WeaponQuickSlots::ResolvePreferredHudSlotIndexForWeapon(int weaponIndex) {
     if (weaponIndex < 0) return -1;
     int present = FindHudSlotContainingWeaponIndex(weaponIndex);
     return present >= 0 ? present : FindFirstEmptyHudSlotIndex();
@@ -99,14 +110,14 @@ int WeaponsController::ResolvePreferredHudSlotIndexForWeapon(int weaponIndex) {
 
 // ---- pieces in the backpack ----
 
-bool WeaponsController::HasUsableInventoryInstance(const WeaponData* weapon) {
+bool WeaponQuickSlots::HasUsableInventoryInstance(const WeaponData* weapon) {
     if (!weapon || IsSpecialHotkeyWeapon(weapon)) return weapon != nullptr;
     std::int64_t instanceId = weapon->InstanceId();
     const ItemData* piece = instanceId != 0 ? InventoryFlowRuntime::Model().GetItemData(instanceId) : nullptr;
     return piece && piece->ItemId != 0;
 }
 
-void WeaponsController::EnsureWeaponHasInventoryInstance(WeaponData* weapon) {
+void WeaponQuickSlots::EnsureWeaponHasInventoryInstance(WeaponData* weapon) {
     if (!weapon || HasUsableInventoryInstance(weapon)) return;
     ItemData* piece =
         InventoryFlowRuntime::Model().AddEquipmentItem(weapon->ID(), weapon->DisplayLevel(), weapon->Rarity(), false);
@@ -114,13 +125,12 @@ void WeaponsController::EnsureWeaponHasInventoryInstance(WeaponData* weapon) {
     else Log::Warning("[WeaponsController] 武器背包已满，无法为 {} 创建背包实例。", weapon->ID());
 }
 
-// Its number may be given to another piece.
-void WeaponsController::ForgetInventoryInstance(std::int64_t instanceId) {
+void WeaponQuickSlots::ForgetInventoryInstance(std::int64_t instanceId) {
     for (const Ref<WeaponData>& weapon : Weapons())
         if (weapon && weapon->InstanceId() == instanceId) weapon->SetSaveInstanceId(0);
 }
 
-void WeaponsController::EnsureHudSlotsReadyForGameplay() {
+void WeaponQuickSlots::EnsureHudSlotsReadyForGameplay() {
     for (int slot = 0; slot < SlotCount; ++slot)
         if (WeaponData* weapon = GetWeaponDataAtHudSlot(slot); weapon && !IsSpecialHotkeyWeapon(weapon))
             return EnsureWeaponHasInventoryInstance(weapon);
@@ -128,11 +138,11 @@ void WeaponsController::EnsureHudSlotsReadyForGameplay() {
 
 // ---- slots that can be played ----
 
-int WeaponsController::GetSelectableWeaponIndexForHudSlot(int slot) {
+int WeaponQuickSlots::GetSelectableWeaponIndexForHudSlot(int slot) {
     return HasUsableInventoryInstance(GetWeaponDataAtHudSlot(slot)) ? GetWeaponIndexForHudSlot(slot) : -1;
 }
 
-int WeaponsController::GetSelectedOrSmallestSelectableHudSlotIndex() {
+int WeaponQuickSlots::GetSelectedOrSmallestSelectableHudSlotIndex() {
     int selected = FindHudSlotContainingWeaponIndex(SelectedWeaponIndex());
     if (IsSelectableGameplayHudSlot(selected)) return selected;
     for (int slot = 0; slot < SlotCount; ++slot)
@@ -140,7 +150,7 @@ int WeaponsController::GetSelectedOrSmallestSelectableHudSlotIndex() {
     return -1;
 }
 
-int WeaponsController::GetWeaponArrayIndexFromSmallestSelectableHudSlot() {
+int WeaponQuickSlots::GetWeaponArrayIndexFromSmallestSelectableHudSlot() {
     for (int slot = 0; slot < SlotCount; ++slot)
         if (int weaponIndex = GetSelectableWeaponIndexForHudSlot(slot); weaponIndex >= 0) return weaponIndex;
     return -1;
@@ -148,7 +158,7 @@ int WeaponsController::GetWeaponArrayIndexFromSmallestSelectableHudSlot() {
 
 // ---- slots that the equipment page shows ----
 
-ItemData* WeaponsController::TryResolveInventoryItemForWeaponBarDisplay(const WeaponData* weapon) {
+ItemData* WeaponQuickSlots::TryResolveInventoryItemForWeaponBarDisplay(const WeaponData* weapon) {
     std::int64_t instanceId = weapon ? weapon->InstanceId() : 0;
     ItemData* piece = instanceId != 0 ? InventoryFlowRuntime::Model().GetItemData(instanceId) : nullptr;
     if (!piece || !ItemTable::IsWeaponBigType(ItemTable::Get(piece->ItemId))) return nullptr;
@@ -156,31 +166,31 @@ ItemData* WeaponsController::TryResolveInventoryItemForWeaponBarDisplay(const We
     return itemId < 1 || itemId == piece->ItemId ? piece : nullptr;
 }
 
-bool WeaponsController::IsHudSlotWeaponVisibleInInventoryWeaponBar(int slot) {
+bool WeaponQuickSlots::IsHudSlotWeaponVisibleInInventoryWeaponBar(int slot) {
     const WeaponData* weapon = GetWeaponDataAtHudSlot(slot);
     return HasUsableInventoryInstance(weapon) &&
            (IsSpecialHotkeyWeapon(weapon) || TryResolveInventoryItemForWeaponBarDisplay(weapon));
 }
 
-int WeaponsController::GetWeaponArrayIndexFromSmallestVisibleHudSlot() {
+int WeaponQuickSlots::GetWeaponArrayIndexFromSmallestVisibleHudSlot() {
     for (int slot = 0; slot < SlotCount; ++slot)
         if (IsHudSlotWeaponVisibleInInventoryWeaponBar(slot)) return GetWeaponIndexForHudSlot(slot);
     return -1;
 }
 
-int WeaponsController::CountHudSlotsVisibleInInventoryWeaponBar() {
+int WeaponQuickSlots::CountHudSlotsVisibleInInventoryWeaponBar() {
     int count = 0;
     for (int slot = 0; slot < SlotCount; ++slot) count += IsHudSlotWeaponVisibleInInventoryWeaponBar(slot);
     return count;
 }
 
-int WeaponsController::CountHudSlotsWithBoundWeapon() {
+int WeaponQuickSlots::CountHudSlotsWithBoundWeapon() {
     int count = 0;
     for (int slot = 0; slot < SlotCount; ++slot) count += GetWeaponDataAtHudSlot(slot) != nullptr;
     return count;
 }
 
-bool WeaponsController::CanRemoveWeaponFromHudSlot(int slot) {
+bool WeaponQuickSlots::CanRemoveWeaponFromHudSlot(int slot) {
     return IsHudSlotWeaponVisibleInInventoryWeaponBar(slot) && CountHudSlotsVisibleInInventoryWeaponBar() > 1;
 }
 

@@ -1,4 +1,4 @@
-#include "engine/render/bake/TriangleTree.h"
+#include "engine/render/bake/RayTree.h"
 
 #include <algorithm>
 #include <array>
@@ -28,7 +28,7 @@ struct Box {
 
 }
 
-TriangleTree::TriangleTree(const std::vector<Triangle>& triangles) {
+RayTree::RayTree(const std::vector<Triangle>& triangles) {
     std::vector<Entry> entries;
     for (const Triangle& triangle : triangles) {
         Vector3 low = Min(Min(triangle.a, triangle.b), triangle.c), high = Max(Max(triangle.a, triangle.b), triangle.c);
@@ -39,8 +39,8 @@ TriangleTree::TriangleTree(const std::vector<Triangle>& triangles) {
 }
 
 // Cuts where the two halves have the least surface for the triangles in them.
-void TriangleTree::Build(std::vector<Entry>& entries, std::size_t first, std::size_t end,
-                         const std::vector<Triangle>& triangles) {
+void RayTree::Build(std::vector<Entry>& entries, std::size_t first, std::size_t end,
+                    const std::vector<Triangle>& triangles) {
     Box box, middles;
     for (std::size_t i = first; i < end; ++i) {
         box.Include(entries[i].low, entries[i].high);
@@ -97,7 +97,7 @@ void TriangleTree::Build(std::vector<Entry>& entries, std::size_t first, std::si
 }
 
 template <bool AnyIsEnough>
-TriangleTree::Hit TriangleTree::Follow(Vector3 origin, Vector3 direction) const {
+RayTree::Hit RayTree::Follow(Vector3 origin, Vector3 direction) const {
     auto inverse = [](float value) { return 1 / (std::fabs(value) < 1e-9f ? 1e-9f : value); };
     Vector3 speed{inverse(direction.x), inverse(direction.y), inverse(direction.z)};
     Hit hit{-1, Endless};
@@ -149,11 +149,7 @@ TriangleTree::Hit TriangleTree::Follow(Vector3 origin, Vector3 direction) const 
     }
 }
 
-TriangleTree::Hit TriangleTree::Nearest(Vector3 origin, Vector3 direction) const {
-    return Follow<false>(origin, direction);
-}
-bool TriangleTree::IsFree(Vector3 origin, Vector3 direction) const {
-    return Follow<true>(origin, direction).triangle < 0;
-}
+RayTree::Hit RayTree::Nearest(Vector3 origin, Vector3 direction) const { return Follow<false>(origin, direction); }
+bool RayTree::IsFree(Vector3 origin, Vector3 direction) const { return Follow<true>(origin, direction).triangle < 0; }
 
 }

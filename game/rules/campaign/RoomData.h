@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Asset.h"
-#include "game/world/level/data/PlacedObjects.h"
+#include "game/rules/campaign/PlacedObjects.h"
 
 namespace Tolvane {
 

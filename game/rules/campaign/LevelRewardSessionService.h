@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <vector>
 
@@ -7,15 +8,17 @@
 
 namespace Tolvane {
 
+struct UnpickedRewards {
+    int coins = 0, diamonds = 0;
+    std::map<int, int> items = {};  // by item id
+};
+
 // What the player has picked up in this run and does not own yet. Completion and the failure page pay it; a revive may
 // be paid from it.
 class LevelRewardSessionService {
 public:
-    using ItemCounts = std::map<int, int>;  // by item id
-    struct UnpickedSummary {
-        int coins = 0, diamonds = 0;
-        ItemCounts items = {};
-    };
+    using ItemCounts = std::map<int, int>;
+    using UnpickedSummary = UnpickedRewards;
 
     static void ResetSession();
     static void RegisterCollectedCoins(int amount);
@@ -36,11 +39,15 @@ public:
     static bool Spend(CurrencyType type, int amount);
 
     static void ClaimCollectedRewards();
-    // What was left lying in the rooms.
+    // What was left behind in the rooms before, and what lies in this one.
     static UnpickedSummary GetUnpickedSummary();
     static void ClaimUnpickedRewards();
 
     static void SyncModel();
+
+    // The level counts what lies in its room, and puts it down as left behind when the hero goes on.
+    static inline std::function<void(UnpickedSummary&)> AddWhatLiesInTheRoom;
+    static void PutDownAsLeftBehind();
 
 private:
     static void Change(int& collected, int change);
@@ -50,6 +57,7 @@ private:
     static inline std::vector<Engine::Ref<WeaponData>> collectedWeapons;
     static inline std::vector<bool> collectedWeaponIsFragment;
     static inline ItemCounts collectedItems;
+    static inline UnpickedSummary leftBehind;
 };
 
 }

@@ -1,4 +1,4 @@
-#include "game/world/level/loot/LevelRewardSessionService.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
 
 #include <algorithm>
 
@@ -7,7 +7,6 @@
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
 #include "game/rules/weapons/WeaponData.h"
 #include "game/services/GameMVCContext.h"
-#include "game/world/level/loot/Drop.h"
 
 namespace Tolvane {
 
@@ -18,7 +17,7 @@ void LevelRewardSessionService::ResetSession() {
     collectedWeapons.clear();
     collectedWeaponIsFragment.clear();
     collectedItems.clear();
-    Drop::ResetUnpickedAccumulation();
+    leftBehind = {};
     SyncModel();
 }
 
@@ -55,7 +54,7 @@ void LevelRewardSessionService::SyncModel() {
     LevelRewardSessionModel& model = *GameMVCContext::RewardSession;
     model.CollectedCoins = collectedCoins;
     model.CollectedDiamonds = collectedDiamonds;
-    UnpickedSummary unpicked = Drop::GetUnpickedSummary();
+    UnpickedSummary unpicked = GetUnpickedSummary();
     model.UnpickedCoins = unpicked.coins;
     model.UnpickedDiamonds = unpicked.diamonds;
     model.CollectedWeaponIds.clear();
@@ -83,8 +82,12 @@ void LevelRewardSessionService::ClaimCollectedRewards() {
 }
 
 LevelRewardSessionService::UnpickedSummary LevelRewardSessionService::GetUnpickedSummary() {
-    return Drop::GetUnpickedSummary();
+    UnpickedSummary summary = leftBehind;
+    if (AddWhatLiesInTheRoom) AddWhatLiesInTheRoom(summary);
+    return summary;
 }
+
+void LevelRewardSessionService::PutDownAsLeftBehind() { leftBehind = GetUnpickedSummary(); }
 
 void LevelRewardSessionService::ClaimUnpickedRewards() {
     UnpickedSummary unpicked = GetUnpickedSummary();
@@ -94,7 +97,7 @@ void LevelRewardSessionService::ClaimUnpickedRewards() {
         CurrencyController::Add(CurrencyType::Diamonds, unpicked.diamonds);
         for (const auto& [itemId, count] : unpicked.items) InventoryFlowRuntime::Model().AddItem(itemId, count, 1);
     }
-    Drop::ResetUnpickedAccumulation();
+    leftBehind = {};
     SyncModel();
 }
 

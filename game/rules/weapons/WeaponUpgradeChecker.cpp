@@ -1,23 +1,18 @@
-#include "game/world/weapons/WeaponUpgradeChecker.h"
+#include "game/rules/weapons/WeaponUpgradeChecker.h"
 
 #include <algorithm>
 
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/weapons/FightValueHelper.h"
-#include "game/world/level/GameSettings.h"
-#include "game/world/weapons/WeaponsController.h"
+#include "game/rules/weapons/WeaponQuickSlots.h"
 
 namespace Tolvane {
 
 namespace {
 
-constexpr int WeaponHudSlotCount = 4;
-
 // Empty for a slot without a weapon that could be carried into a run.
 const WeaponData* WeaponInQuickSlot(int slot) {
-    const auto weapons = WeaponsController::Weapons();
-    int index = WeaponsController::GetSelectableWeaponIndexForHudSlot(slot);
-    return index >= 0 && index < static_cast<int>(weapons.size()) ? weapons[index].Get() : nullptr;
+    return WeaponQuickSlots::WeaponAt(WeaponQuickSlots::GetSelectableWeaponIndexForHudSlot(slot));
 }
 
 }
@@ -39,8 +34,7 @@ ItemData* WeaponUpgradeChecker::TryPickUpgradeableItemForWeapon(const WeaponData
 }
 
 ItemData* WeaponUpgradeChecker::TryPickOnboardingUpgradeableWeapon() {
-    const GameSettings* settings = GameSettings::GetSettings();
-    ItemData* first = TryPickUpgradeableItemForWeapon(settings ? settings->InitialEquippedWeapon() : nullptr);
+    ItemData* first = TryPickUpgradeableItemForWeapon(WeaponQuickSlots::InitialWeapon());
     return first ? first : TryPickUpgradeableItemForWeapon(WeaponInQuickSlot(0));
 }
 
@@ -54,7 +48,7 @@ ItemData* WeaponUpgradeChecker::TryPickHudEquippedUpgradeableWeaponPreferHighest
 
 std::vector<const WeaponData*> WeaponUpgradeChecker::WeaponsInQuickSlots() {
     std::vector<const WeaponData*> weapons;
-    for (int slot = 0; slot < WeaponHudSlotCount; ++slot)
+    for (int slot = 0; slot < WeaponHudSlotsSave::DefaultHudSlotCount; ++slot)
         if (const WeaponData* weapon = WeaponInQuickSlot(slot)) weapons.push_back(weapon);
     return weapons;
 }

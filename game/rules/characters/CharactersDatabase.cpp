@@ -1,4 +1,4 @@
-#include "game/world/character/roster/CharactersDatabase.h"
+#include "game/rules/characters/CharactersDatabase.h"
 
 #include <algorithm>
 

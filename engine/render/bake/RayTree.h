@@ -8,12 +8,12 @@
 namespace Engine {
 
 // Many triangles in a tree of boxes, to find quickly what a ray meets.
-class TriangleTree {
+class RayTree {
 public:
     struct Triangle {
         Vector3 a, b, c;
     };
-    explicit TriangleTree(const std::vector<Triangle>& triangles);
+    explicit RayTree(const std::vector<Triangle>& triangles);
 
     struct Hit {
         int triangle = -1;  // its place in the list; -1: the ray meets nothing

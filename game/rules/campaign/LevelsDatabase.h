@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/world/level/data/WorldData.h"
+#include "game/rules/campaign/WorldData.h"
 
 namespace Tolvane {
 

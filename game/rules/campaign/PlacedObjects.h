@@ -5,8 +5,8 @@
 
 #include "engine/core/Fields.h"
 #include "game/rules/campaign/DropData.h"
+#include "game/rules/campaign/EnemyType.h"
 #include "game/rules/campaign/LevelTypes.h"
-#include "game/world/enemies/EnemyType.h"
 
 namespace Tolvane {
 

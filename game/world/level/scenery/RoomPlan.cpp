@@ -1,4 +1,4 @@
-#include "game/world/level/data/RoomPlan.h"
+#include "game/world/level/scenery/RoomPlan.h"
 
 #include <fstream>
 #include <sstream>

@@ -1,10 +1,10 @@
-#include "game/world/level/data/LevelData.h"
+#include "game/rules/campaign/LevelData.h"
 
 #include <algorithm>
 #include <charconv>
 
 #include "game/rules/campaign/LevelDropPoolStringParser.h"
-#include "game/world/level/data/WorldData.h"
+#include "game/rules/campaign/WorldData.h"
 
 namespace Tolvane {
 

@@ -1,4 +1,4 @@
-#include "game/world/level/data/PlacedObjects.h"
+#include "game/rules/campaign/PlacedObjects.h"
 
 #include <algorithm>
 

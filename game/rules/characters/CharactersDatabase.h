@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/world/character/roster/CharacterData.h"
+#include "game/rules/characters/CharacterData.h"
 
 namespace Tolvane {
 

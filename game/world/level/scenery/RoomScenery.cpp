@@ -8,7 +8,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"
 #include "game/services/SaveRecords.h"
-#include "game/world/level/data/RoomPlan.h"
+#include "game/world/level/scenery/RoomPlan.h"
 
 namespace Tolvane {
 

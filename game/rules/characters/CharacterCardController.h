@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/world/character/roster/CharactersDatabase.h"
+#include "game/rules/characters/CharactersDatabase.h"
 
 namespace Tolvane {
 

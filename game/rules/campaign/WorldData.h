@@ -7,8 +7,8 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/ui/Sprite.h"
+#include "game/rules/campaign/LevelData.h"
 #include "game/services/Pool.h"
-#include "game/world/level/data/LevelData.h"
 
 namespace Tolvane {
 

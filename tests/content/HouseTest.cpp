@@ -1,0 +1,60 @@
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <string>
+#include <vector>
+
+namespace Tolvane {
+
+namespace {
+
+const std::vector<std::string> FloorsFromBelow = {"engine", "services", "rules",  "interface",
+                                                  "world",  "pages",    "guides", "flow"};
+
+// "game/rules/inventory/ItemData.h" lies on the floor "rules", all of engine/ below it. Main.cpp may use everything.
+int FloorOf(const std::string& path) {
+    std::string name = path.substr(0, path.find('/'));
+    if (name == "game") name = path.substr(5, path.find('/', 5) - 5);
+    auto floor = std::ranges::find(FloorsFromBelow, name);
+    return static_cast<int>(floor - FloorsFromBelow.begin());
+}
+
+std::vector<std::string> SourceFiles() {
+    std::vector<std::string> files;
+    for (const char* folder : {"engine", "game"})
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+            if (entry.path().extension() == ".h" || entry.path().extension() == ".cpp")
+                files.push_back(entry.path().generic_string());
+    return files;
+}
+
+}
+
+TEST(House, IncludesLeadDownstairs) {
+    for (const std::string& file : SourceFiles()) {
+        std::ifstream source(file);
+        for (std::string line; std::getline(source, line);) {
+            constexpr std::string_view Include = "#include \"";
+            if (!line.starts_with(Include)) continue;
+            std::string included = line.substr(Include.size(), line.rfind('"') - Include.size());
+            EXPECT_LE(FloorOf(included), FloorOf(file)) << file << " includes " << included << " from a floor above";
+        }
+    }
+}
+
+// Two classes of one name are one to the linker, which keeps either.
+TEST(House, NoTwoHeadersShareAName) {
+    std::map<std::string, std::string> known;
+    for (const std::string& file : SourceFiles()) {
+        std::filesystem::path path = file;
+        if (path.extension() != ".h") continue;
+        auto [other, isNew] = known.emplace(path.filename().string(), file);
+        EXPECT_TRUE(isNew) << file << " and " << other->second;
+    }
+}
+
+}
