@@ -71,6 +71,11 @@ void Lifecycle::Settle(Component& component) {
 void Lifecycle::Destroy(SceneObject& object) {
     if (!object.Exists() || object.isTemplate) return;
     object.SetActive(false);
+    // While a parent is being switched off, those below may still wait to hear of it.
+    std::vector<Ref<Component>> untold;
+    CollectComponents(object, untold);
+    std::erase_if(untold, [](const Ref<Component>& component) { return !component->isLive; });
+    SettleInOrder(untold);
     if (!object.Exists()) return;  // a disabled reaction was quicker
     auto end = [](auto& self, SceneObject& node) -> void {
         node.SetExists(false);

@@ -108,6 +108,19 @@ TEST_F(SceneTest, DestructionCountsAtOnceAndFreesLater) {
     EXPECT_FALSE(witness);
 }
 
+TEST_F(SceneTest, WhatIsDestroyedWhileItsParentGoesOffHearsOfBoth) {
+    SceneObject& parent = SceneObject::Create("parent");
+    SceneObject& child = SceneObject::Create("child", &parent);
+    parent.AddComponent<Witness>();
+    SceneObject::Create("grandchild", &child).AddComponent<Witness>();
+    Taken();
+    Witness::react = [&](Witness&, const std::string& call) {
+        if (call == "disabled") Destroy(&child);
+    };
+    parent.SetActive(false);
+    EXPECT_EQ(Taken(), (Calls{"parent disabled", "grandchild disabled"}));
+}
+
 TEST_F(SceneTest, AFailingComponentStopsNobodyElse) {
     LogCapture log;
     Witness::react = [](Witness& witness, const std::string&) {

@@ -1,0 +1,132 @@
+#pragma once
+
+#include "engine/ui/PointerEvents.h"
+#include "game/interface/widgets/ModelPicture.h"
+#include "game/pages/equipment/OutlineRemoval.h"
+#include "game/world/character/CharacterGraphics.h"
+#include "game/world/weapons/BaseGunBehavior.h"
+
+namespace Tolvane {
+
+// The hero on the equipment page. He holds the weapon that he would carry into a run, and a finger turns him. His model
+// lies below "heroRoot"; nobody calls this component, it lives with its page.
+//
+// He is seen in a picture that a camera of his own draws. Without one the model stays where the page puts it, and a
+// finger turns the model itself.
+class InventoryRoleShowHeroController : public Engine::Component {
+public:
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnFrame() override;
+    void OnAfterFrame() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+
+private:
+    // ---- the hero and his gun: InventoryRoleShowHeroController.cpp ----
+
+    static int ResolveShowcaseWeaponIndex();
+    static WeaponData* ResolveShowcaseWeaponData(int weaponIndex);
+    void OnWeaponSelectionChanged();
+    void ShowPresentWeapon();
+    bool RefreshShowcaseWeapon();  // true when there is a new gun
+    bool MakeShowcaseGun(WeaponData& weapon);
+    void ClearShowcaseWeapon();
+    void PlayShowcaseWeaponScalePop();
+    void CacheAnimatorRefs();
+    void SetHandWeights(float left, float right);
+    enum class Fades { On, Off };
+    void ApplyShowcaseAnimation(float shootingLayerCrossFadeSeconds, Fades fades);
+    void ApplyIdleParameters();
+    void CrossFade(int layer, const std::string& state, float seconds);
+    void ApplyUiDepthAndSiblingOrder();
+    void ListenForDrags(Engine::SceneObject& surface);
+    static void StopListening(Engine::SceneObject& surface);
+    void OnDrag(const Engine::PointerEvent& event);
+
+    // ---- his picture: HeroPreviewRendering.cpp ----
+
+    bool OrbitsCamera() const { return rtPreviewStarted && rtOrbitCameraInsteadOfCharacter; }
+    bool BeginRenderTexturePreview();
+    void EndRenderTexturePreview();
+    void RenderPreview();
+    void RememberLayers(Engine::SceneObject& part);
+    void InvalidateFraming();
+    void TryRefreshFraming();
+    void UpdatePreviewCamera();
+    Engine::Vector3 GetOrbitAxisWorldUp() const;
+    Engine::Vector3 GetHorizontalBackWorld(Engine::Vector3 up) const;
+    void TryApplyOutlineSuppression();
+
+    // ---- authored ----
+
+    Engine::Ref<Engine::RectTransform> dragArea, rotateRoot;  // "click" and "heroRoot"
+    Engine::Ref<Engine::SceneObject> orbitUpReference;        // its up is the axis; empty: that of "heroRoot"
+    float degreesPerPixel = 0.35f;
+    std::string shotIdleStateName = "Shot Idle";
+    int reinforcePoseFrames = 12;  // for so long nothing else changes his pose
+    float crossFadeDuration = 0.08f, showcaseWeaponSwapShotCrossFade = 0.22f;
+    int showcaseWeaponSwapRenderWarmupFrames = 1;  // a new gun is seen when his hands have reached it
+    float previewLeftHandIkWeight = 0.86f, previewRightHandIkWeight = 0.94f;
+    bool showcaseWeaponSwapScalePop = true;
+    float showcaseWeaponSwapPopStartScale = 0.8f, showcaseWeaponSwapPopDuration = 0.15f;
+    bool moveToFirstSiblingForUiOverlap = false, useNestedCanvasLowerSorting = false;
+    int nestedCanvasSortingOrder = -12;
+
+    bool useRenderTexturePreview = true;
+    Engine::Ref<Engine::RawImage> previewRawImage;
+    Engine::Ref<Engine::Camera> previewCamera;  // empty: one is made
+    int renderTextureWidth = 720, renderTextureHeight = 1080;
+    bool useBoundsFraming = true;
+    float boundsDistanceMultiplier = 2.15f;  // from the camera to him, in halves of his size
+    float framingFillFactor = 0.86f;
+    bool rtOrbitCameraInsteadOfCharacter = true;
+    float previewCameraInitialYawDegrees = 180;  // 0: behind him
+    bool addPreviewFillLight = true;
+    bool suppressUniversalOutlineInPreview = true;
+    std::string inventoryPreviewNoOutlineShader;  // empty: the usual one
+    float boundsVerticalBias = 0.14f;             // looks above his middle, by that part of his height
+    Engine::Vector3 cameraLocalOffset{0, 0.6f, 3.5f}, lookAtLocalOffset{0, 0.5f, 0};  // while his size isn't known
+    Engine::Color previewClearColor = Engine::Color::Clear;
+    float previewFieldOfView = 34, previewNearClip = 0.15f, previewFarClip = 100;
+
+    // ---- state ----
+
+    Engine::Quaternion initialRotateRootLocalRotation;
+    float spinY = 0;  // degrees
+    Engine::Ref<CharacterGraphics> cachedGraphics;
+    Engine::Ref<Engine::Animator> cachedAnimator;
+    Engine::Ref<BaseGunBehavior> showcaseGun;
+    std::optional<int> lastShowcaseWeaponIndex;
+    Engine::RoutineHandle showcaseWeaponPop;
+    int reinforceRemaining = 0;
+
+    bool rtPreviewStarted = false;
+    ModelPicture picture;
+    Engine::Ref<Engine::Camera> ownCamera;
+    std::vector<std::pair<Engine::Ref<Engine::SceneObject>, int>> formerLayers;
+    OutlineRemoval outlineRemoval;
+    float orbitYawDegrees = 0;
+    int pendingPreviewRenderWarmupFrames = 0;
+    struct Framing {
+        Engine::Vector3 localAim;  // below "heroRoot"
+        float radius;
+    };
+    std::optional<Framing> framing;
+    int framingFailFrames = 0;
+
+    BOOST_DESCRIBE_CLASS(InventoryRoleShowHeroController, (Engine::Component), (), (),
+                         (dragArea, rotateRoot, orbitUpReference, degreesPerPixel, shotIdleStateName,
+                          reinforcePoseFrames, crossFadeDuration, showcaseWeaponSwapShotCrossFade,
+                          showcaseWeaponSwapRenderWarmupFrames, previewLeftHandIkWeight, previewRightHandIkWeight,
+                          showcaseWeaponSwapScalePop, showcaseWeaponSwapPopStartScale, showcaseWeaponSwapPopDuration,
+                          moveToFirstSiblingForUiOverlap, useNestedCanvasLowerSorting, nestedCanvasSortingOrder,
+                          useRenderTexturePreview, previewRawImage, previewCamera, renderTextureWidth,
+                          renderTextureHeight, useBoundsFraming, boundsDistanceMultiplier, framingFillFactor,
+                          rtOrbitCameraInsteadOfCharacter, previewCameraInitialYawDegrees, addPreviewFillLight,
+                          suppressUniversalOutlineInPreview, inventoryPreviewNoOutlineShader, boundsVerticalBias,
+                          cameraLocalOffset, lookAtLocalOffset, previewClearColor, previewFieldOfView, previewNearClip,
+                          previewFarClip))
+};
+
+}
