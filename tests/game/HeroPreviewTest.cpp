@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/Resources.h"
+#include "engine/scene/TemplateReader.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/PointerTrigger.h"
 #include "game/pages/equipment/InventoryRoleShowHeroController.h"
@@ -19,28 +20,33 @@ namespace {
 class HeroPreviewTest : public testing::Test {
 protected:
     HeroPreviewTest() {
-        StartContentEngine();
         SaveCrypto::Init();
         SaveController::Init(0, true);
         SceneObject::Create("Controller").AddComponent<WeaponsController>().Init(nullptr);
         Carry("Weapon_Pistol_001", 0);
         Carry("Weapon_Minigun_001", 1);
         WeaponsController::SelectWeaponFromHudSlot(0);
-        SceneObject& page = SceneObject::Create("Page");
         page.AddComponent<Canvas>();
         page.SetActive(false);
-        hero = &Clone(*Resources::LoadTemplate("Equipment/Hero"), &page);
-        model = hero->FindChild("heroRoot/Maple");
+        Place(*Resources::LoadTemplate("Equipment/Hero"));
     }
-    ~HeroPreviewTest() override { Application::Stop(); }
-
     static void Carry(const char* id, int slot) {
         WeaponData* weapon = WeaponsController::GetWeapon(id);
         WeaponsController::EnsureWeaponHasInventoryInstance(weapon);
         WeaponsController::SetHudSlotWeaponIndex(slot, WeaponsController::GetWeaponIndex(weapon));
     }
+    void Place(const SceneObject& original) {
+        hero = &Clone(original, &page);
+        model = hero->FindChild("heroRoot/Maple");
+    }
+    void Drag(Vector2 pixels) {
+        PointerEvent drag;
+        drag.movement = pixels;
+        hero->FindChild("Picture")->GetComponent<PointerTrigger>()->Run(PointerEventKind::Drag, drag);
+        Application::RunFrame(0.02);
+    }
     void Show(bool isShown) {
-        hero->Parent()->SetActive(isShown);
+        page.SetActive(isShown);
         for (int i = 0; i < 20; ++i) Application::RunFrame(0.02);
     }
     std::vector<BaseGunBehavior*> Guns() const {
@@ -49,7 +55,12 @@ protected:
     Renderer& Skin() const { return *model->FindDeep("Skin")->GetComponent<Renderer>(); }
     Vector3 CameraPlace() const { return hero->FindDeep("InventoryPreviewCamera")->Position(); }
 
+    struct Running {
+        Running() { StartContentEngine(); }
+        ~Running() { Application::Stop(); }
+    } engine;
     LogCapture log;  // there is no scene
+    SceneObject& page = SceneObject::Create("Page");
     SceneObject *hero = nullptr, *model = nullptr;
 };
 
@@ -69,17 +80,28 @@ TEST_F(HeroPreviewTest, HeHoldsTheWeaponThatIsChosen) {
     EXPECT_TRUE(Guns().empty());
 }
 
-TEST_F(HeroPreviewTest, AFingerTurnsTheCameraRoundHimUntilThePageIsOpenedAgain) {
+TEST_F(HeroPreviewTest, AFingerTurnsHimWhereHeStands) {
     Show(true);
-    Vector3 start = CameraPlace(), middle = model->Position();
-    PointerEvent drag;
-    drag.movement = {100, 40};
-    hero->FindChild("Picture")->GetComponent<PointerTrigger>()->Run(PointerEventKind::Drag, drag);
-    Application::RunFrame(0.02);
-    auto direction = [&](Vector3 place) { return (place - middle).WithY(0); };
-    EXPECT_NEAR(Angle(direction(start), direction(CameraPlace())), 35, 1.5f);
+    Vector3 start = CameraPlace(), front = model->Forward();
+    Drag({100, 40});
+    EXPECT_NEAR(Angle(front, model->Forward()), 50, 0.1f);
+    EXPECT_LT(Distance(CameraPlace(), start), 1e-3f);
+}
+
+TEST_F(HeroPreviewTest, OrTheCameraGoesRoundHimUntilThePageIsOpenedAgain) {
+    Destroy(hero);
+    std::unique_ptr<SceneObject> orbiting = TemplateReader("orbit").Read(XmlElement::Read(
+        R"(<Object from="Equipment/Hero"><InventoryRoleShowHeroController useBoundsFraming="true"
+           rtOrbitCameraInsteadOfCharacter="true" degreesPerPixel="0.35"/></Object>)",
+        "orbit"));
+    Place(*orbiting);
+    Show(true);
+    Vector3 start = CameraPlace(), front = model->Forward();
+    auto direction = [this](Vector3 place) { return (place - model->Position()).WithY(0); };
+    Drag({100, 40});
+    EXPECT_NEAR(Angle(direction(start), direction(CameraPlace())), 35, 2);
     EXPECT_FLOAT_EQ(CameraPlace().y, start.y);
-    EXPECT_EQ(model->Parent()->LocalRotation(), Quaternion::Identity);
+    EXPECT_EQ(model->Forward(), front);
     Show(false);
     Show(true);
     EXPECT_LT(Angle(direction(start), direction(CameraPlace())), 3);
@@ -102,7 +124,7 @@ TEST_F(HeroPreviewTest, LinesCanBeTakenOffAModelAndComeBack) {
     removal.Apply(*model);
     EXPECT_EQ(Skin().Materials()[0]->ShaderName(), "Tolv/Universal Inventory Preview");
     EXPECT_FALSE(removal.IsNeededAgain(*model));
-    model->Parent()->Parent()->Parent()->SetActive(true);
+    page.SetActive(true);
     Skin().SetMaterials(materials);
     EXPECT_TRUE(removal.IsNeededAgain(*model)) << "somebody dressed him anew";
     removal.Apply(*model);

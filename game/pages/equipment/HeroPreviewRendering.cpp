@@ -82,13 +82,15 @@ void InventoryRoleShowHeroController::UpdatePreviewCamera() {
     const SceneObject& root = rotateRoot->Object();
     SceneObject& eye = previewCamera->Object();
     if (!framing) {
-        eye.SetPosition(root.LocalToWorld(cameraLocalOffset));
-        eye.LookAt(root.LocalToWorld(lookAtLocalOffset), root.Up());
+        auto place = [&, turn = UnturnedRotation()](Vector3 offset) {
+            return root.Position() + turn * (offset * root.AccumulatedScale());
+        };
+        eye.SetPosition(place(cameraLocalOffset));
+        eye.LookAt(place(lookAtLocalOffset), root.Up());
         return;
     }
     Vector3 up = GetOrbitAxisWorldUp(), aim = root.LocalToWorld(framing->localAim);
     float away = std::max(framing->radius * boundsDistanceMultiplier * framingFillFactor, previewNearClip + 0.08f);
-    // When a finger turns the model itself, the camera stays in front of him.
     float yaw = rtOrbitCameraInsteadOfCharacter ? orbitYawDegrees : previewCameraInitialYawDegrees;
     Vector3 direction = Quaternion::AngleAxis(yaw, up) * GetHorizontalBackWorld(up);
     eye.SetPosition(aim + direction * away + up * (framing->radius * 0.06f));
@@ -102,9 +104,14 @@ Vector3 InventoryRoleShowHeroController::GetOrbitAxisWorldUp() const {
     return orbitUpReference ? orbitUpReference->Up() : rotateRoot->Object().Up();
 }
 
-Vector3 InventoryRoleShowHeroController::GetHorizontalBackWorld(Vector3 up) const {
+// When a finger turns the model itself, the camera stays where it is.
+Quaternion InventoryRoleShowHeroController::UnturnedRotation() const {
     const SceneObject* parent = rotateRoot->Object().Parent();
-    Quaternion unturned = (parent ? parent->Rotation() : Quaternion::Identity) * initialRotateRootLocalRotation;
+    return (parent ? parent->Rotation() : Quaternion::Identity) * initialRotateRootLocalRotation;
+}
+
+Vector3 InventoryRoleShowHeroController::GetHorizontalBackWorld(Vector3 up) const {
+    Quaternion unturned = UnturnedRotation();
     for (Vector3 direction : {unturned * Vector3::Back, unturned * Vector3::Right, Vector3::Forward}) {
         Vector3 level = direction - up * Dot(direction, up);
         if (level.SquaredLength() >= 1e-8f) return level.Normalized();

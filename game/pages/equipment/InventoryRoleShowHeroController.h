@@ -55,6 +55,7 @@ private:
     void TryRefreshFraming();
     void UpdatePreviewCamera();
     Engine::Vector3 GetOrbitAxisWorldUp() const;
+    Engine::Quaternion UnturnedRotation() const;
     Engine::Vector3 GetHorizontalBackWorld(Engine::Vector3 up) const;
     void TryApplyOutlineSuppression();
 
@@ -86,7 +87,7 @@ private:
     bool suppressUniversalOutlineInPreview = true;
     std::string inventoryPreviewNoOutlineShader;  // empty: the usual one
     float boundsVerticalBias = 0.14f;             // looks above his middle, by that part of his height
-    Engine::Vector3 cameraLocalOffset{0, 0.6f, 3.5f}, lookAtLocalOffset{0, 0.5f, 0};  // while his size isn't known
+    Engine::Vector3 cameraLocalOffset{0, 0.6f, 3.5f}, lookAtLocalOffset{0, 0.5f, 0};  // without his size
     Engine::Color previewClearColor = Engine::Color::Clear;
     float previewFieldOfView = 34, previewNearClip = 0.15f, previewFarClip = 100;
 
