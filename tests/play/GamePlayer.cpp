@@ -20,6 +20,11 @@ constexpr double FrameSeconds = 0.02;
 constexpr std::int64_t Thumb = 1, Finger = 2;
 constexpr float StickReach = 0.12f;  // of the screen's width
 
+Vector2 MiddleOf(const RectTransform& rect) {
+    Vector3 middle = rect.WorldCenter();
+    return {middle.x, middle.y};
+}
+
 }
 
 GamePlayer::GamePlayer(const std::filesystem::path& dataFolder, int width, int height) {
@@ -72,11 +77,29 @@ SceneObject* GamePlayer::FindShown(std::string_view name) {
 
 bool GamePlayer::Press(std::string_view objectName, float seconds) {
     SceneObject* object = FindShown(objectName);
-    if (!object) return false;
-    Vector3 middle = RectTransform::Of(*object)->WorldCenter();
-    InputDevices::Touch(Finger, {middle.x, middle.y});
+    if (object) Press(*RectTransform::Of(*object), seconds);
+    return object;
+}
+
+void GamePlayer::Press(const RectTransform& rect, float seconds) {
+    InputDevices::Touch(Finger, MiddleOf(rect));
     Frame();
     Wait(seconds);
+    InputDevices::Lift(Finger);
+    Frame();
+}
+
+bool GamePlayer::Drag(std::string_view objectName, std::string_view targetName) {
+    SceneObject *object = FindShown(objectName), *target = FindShown(targetName);
+    if (!object || !target) return false;
+    constexpr int Steps = 10;
+    Vector2 from = MiddleOf(*RectTransform::Of(*object)), to = MiddleOf(*RectTransform::Of(*target));
+    InputDevices::Touch(Finger, from);
+    for (int step = 1; step <= Steps; ++step) {
+        Frame();
+        InputDevices::MoveTouch(Finger, from + (to - from) * (static_cast<float>(step) / Steps));
+    }
+    Frame();
     InputDevices::Lift(Finger);
     Frame();
     return true;

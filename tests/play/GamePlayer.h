@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/scene/SceneObject.h"
+#include "engine/ui/RectTransform.h"
 
 namespace Tolvane {
 
@@ -32,6 +32,9 @@ public:
     // Presses what a "/"-path or a name leads to, if it can be seen and is not covered.
     bool Tap(std::string_view objectName) { return Press(objectName, 0); }
     bool Press(std::string_view objectName, float seconds);
+    void Press(const Engine::RectTransform& rect, float seconds = 0);
+    // From the middle of one thing to the middle of another.
+    bool Drag(std::string_view objectName, std::string_view targetName);
     // Holds the on-screen stick; zero lets go.
     void Steer(Engine::Vector2 direction);
 

@@ -1,8 +1,7 @@
-#include "engine/scene/ComponentType.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Screen.h"
+#include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/lobby/MainMenuStart.h"
-#include "game/pages/lobby/MainMenuTabPage.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/progression/ExperienceController.h"
@@ -16,20 +15,6 @@ namespace Tolvane {
 using namespace Engine;
 
 namespace {
-
-std::vector<std::string> calls;
-
-class TestTabPage : public MainMenuTabPage {
-public:
-    MainMenuTab Tab() const override { return MainMenuTab::Equip; }
-    void PrepareShowFromSide(int side) override { calls.push_back("from " + std::to_string(side)); }
-    void PrepareHideToSide(int side) override { calls.push_back("to " + std::to_string(side)); }
-    void Init() override {}
-    void PlayShowAnimation() override { calls.push_back("shown"); }
-    void PlayHideAnimation() override { calls.push_back("hidden"); }
-    BOOST_DESCRIBE_CLASS(TestTabPage, (MainMenuTabPage), (), (), ())
-};
-ENGINE_COMPONENT(TestTabPage)
 
 class Lobby : public testing::Test {
 protected:
@@ -53,7 +38,7 @@ protected:
 
 TEST_F(Lobby, ATabWithoutPageSaysThatItIsStillToCome) {
     Open();
-    for (const char* tab : {"Shop", "Equip", "Reward"}) {
+    for (const char* tab : {"Shop", "Reward"}) {
         EXPECT_TRUE(player->Tap(tab));
         EXPECT_TRUE(Scenes::Find("Dialog Box")) << tab;
         player->Wait(2);
@@ -66,25 +51,27 @@ TEST_F(Lobby, ATabWithoutPageSaysThatItIsStillToCome) {
 
 TEST_F(Lobby, TabsSlideToTheirPageAndBack) {
     Open();
-    SceneObject& page = SceneObject::Create("Test Page", &UIController::MainCanvas()->Object());
-    page.AddComponent<TestTabPage>();
     const SceneObject& main = *UIController::GetPage<UIMainMenu>()->Object().FindChild("Main");
-    calls.clear();
+    const auto& page = *UIController::GetPage<UIInventoryMain>();
+    float restingPlace = page.Object().LocalPosition().x;
 
     player->Tap("Equip");
     player->Wait(0.1f);
+    EXPECT_LT(page.Object().LocalPosition().x, restingPlace) << "it comes from the side of its tab";
     player->Tap("StarBtn");
     EXPECT_FALSE(LevelController::IsGameplayActive()) << "another tab is opening";
     player->Wait(0.5f);
     EXPECT_FALSE(main.IsActive());
+    EXPECT_EQ(page.Object().LocalPosition().x, restingPlace);
     player->Tap("MainBtn");
+    player->Wait(0.1f);
+    EXPECT_TRUE(page.Canvas()->IsShown()) << "it is seen until it has left";
     player->Wait(0.5f);
     EXPECT_TRUE(main.IsActive());
-    EXPECT_EQ(calls, (std::vector<std::string>{"from -1", "shown", "to -1", "hidden"}));
+    EXPECT_FALSE(page.Object().IsActive());
     EXPECT_TRUE(player->StartLevel());
-    calls.clear();
     UIController::GetPage<UIMainMenu>()->SelectEquipmentTab();
-    EXPECT_EQ(calls, std::vector<std::string>{"shown"}) << "from elsewhere it opens at once";
+    EXPECT_EQ(page.Object().LocalPosition().x, restingPlace) << "from elsewhere it opens at once";
 }
 
 TEST_F(Lobby, TheStartButtonJumpsWhenNothingHappens) {

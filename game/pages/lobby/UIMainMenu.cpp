@@ -10,9 +10,12 @@
 #include "game/interface/framework/RedDotManager.h"
 #include "game/interface/framework/UIRedDot.h"
 #include "game/interface/input/UIGamepadButton.h"
+#include "game/pages/hud/WeaponHudSlotUpgradeRedDotSync.h"
 #include "game/pages/lobby/MainMenuTabBar.h"
 #include "game/pages/lobby/MainMenuTabPage.h"
+#include "game/pages/lobby/WorkshopCraftRedDotSync.h"
 #include "game/rules/campaign/LevelSave.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/progression/FunctionUnlockModel.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -50,6 +53,9 @@ void UIMainMenu::PlayShowAnimation() {
     FunctionUnlockModel::RefreshAllPendingUnlocks();
     UIGamepadButton::EnableTag(UIGamepadButtonTag::MainMenu);
     UIGamepadButton::DisableTag(UIGamepadButtonTag::Game);
+    // It may be another player than before.
+    WeaponHudSlotUpgradeRedDotSync::Refresh(InventoryFlowRuntime::Model());
+    WorkshopCraftRedDotSync::Refresh(InventoryFlowRuntime::Model());
     OpenAtOnce(ChooseFirstTab());
     RefreshDisplayValues(true);
     for (const Ref<MainMenuArea>& area : areas) area->OnMenuShown();
@@ -92,7 +98,12 @@ void UIMainMenu::OpenAtOnce(MainMenuTab tab) {
     currentTab = tab;
     tabBar->OpenAtOnce(tab);
     ShowContent(tab == MainMenuTab::Main);
-    if (MainMenuTabPage* page = PageOf(tab)) UIController::ShowPage(*page);
+    if (MainMenuTabPage* page = PageOf(tab)) ShowPageOfTab(*page);
+}
+
+void UIMainMenu::ShowPageOfTab(MainMenuTabPage& page) {
+    UIController::ShowPage(page);
+    page.OnTabOpened();
 }
 
 void UIMainMenu::OnTabClicked(MainMenuTab tab) {
@@ -106,7 +117,7 @@ void UIMainMenu::OnTabClicked(MainMenuTab tab) {
     // The equipment page may have something else open, and starts over.
     if (tab == currentTab && tab != MainMenuTab::Equip) return;
     AudioController::PlayButtonSound();
-    if (tab == currentTab) return UIController::ShowPage(*page);
+    if (tab == currentTab) return ShowPageOfTab(*page);
     if (!IsPageDisplayed()) return OpenAtOnce(tab);  // nobody would see it slide
     tabBar->Open(tab);
     StartRoutine(SlideBetween(*std::exchange(currentTab, tab), tab));
@@ -127,6 +138,7 @@ Routine UIMainMenu::SlideBetween(MainMenuTab from, MainMenuTab to) {
     else if (from == MainMenuTab::Main) co_await SlideContentOut(-side);
     else co_await UnscaledSeconds(SlideSeconds);
     isTabSliding = false;
+    if (MainMenuTabPage* page = PageOf(to)) page->OnTabOpened();
     if (to != MainMenuTab::Main) co_return;
     for (const Ref<MainMenuArea>& area : areas) area->OnMainTabOpened();
 }
@@ -164,6 +176,11 @@ RectTransform& UIMainMenu::GetEquipTabRect() const { return tabBar->Icon(MainMen
 RectTransform& UIMainMenu::GetMainBtnTabRect() const { return tabBar->Icon(MainMenuTab::Main); }
 void UIMainMenu::SetBottomEquipTabButtonEnabled(bool isEnabled) {
     tabBar->SetTabEnabled(MainMenuTab::Equip, isEnabled);
+}
+void UIMainMenu::SetBottomBarInFront(bool isInFront) {
+    auto& canvas = *tabBar->GetComponent<Engine::Canvas>();
+    canvas.SetOrder(PageOf(MainMenuTab::Equip)->SortingOrder() + 1);
+    canvas.SetOwnOrder(isInFront);
 }
 
 // ---- the bubble ----

@@ -46,6 +46,8 @@ public:
     Engine::RectTransform& GetEquipTabRect() const;
     Engine::RectTransform& GetMainBtnTabRect() const;
     void SetBottomEquipTabButtonEnabled(bool isEnabled);
+    // The open tab stands a little out of the bar, over a page that lies above the lobby.
+    void SetBottomBarInFront(bool isInFront);
 
     // At the end of every show.
     static inline Engine::Event<> MainMenuShown;
@@ -55,6 +57,7 @@ private:
     void OnProgressOrLanguageChanged();
     MainMenuTab ChooseFirstTab();
     void OpenAtOnce(MainMenuTab tab);
+    static void ShowPageOfTab(MainMenuTabPage& page);
     Engine::Routine SlideBetween(MainMenuTab from, MainMenuTab to);
     // Sides are -1 for the left and 1 for the right.
     Engine::Routine SlideContentIn(int fromSide);

@@ -35,6 +35,7 @@ class UIComplete : public UIPage {
 public:
     void SetData(CompletedRun completedRun) { run = std::move(completedRun); }
     void UpdateExperienceLabel(int experienceGained);
+    void Leave();  // to the lobby
 
     void Init() override;
     void PlayShowAnimation() override;
@@ -68,7 +69,6 @@ private:
     void OpenParcelForDiamonds();
     void OpenParcelForFree();
     void OpenParcel(int price);
-    void Leave();
 
     Engine::Ref<Engine::Label> levelText, experienceGainedText;
     std::vector<Engine::Ref<Engine::RectTransform>> header;

@@ -1,0 +1,35 @@
+#include "game/pages/equipment/BackpackNavigation.h"
+
+#include <utility>
+
+#include "game/pages/equipment/UIInventoryMain.h"
+#include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/results/UIComplete.h"
+
+namespace Tolvane {
+
+void BackpackNavigation::OpenInventoryPage() {
+    auto* menu = UIController::GetPage<UIMainMenu>();
+    if (!menu->IsPageDisplayed()) {
+        // The lobby is loaded anew.
+        MainMenuFlowService::SetFirstTab(MainMenuTab::Equip);
+        if (auto* won = UIController::GetPage<UIComplete>()) won->Leave();
+        return;
+    }
+    // Whatever lies above the lobby would hide the way.
+    const auto* equipment = UIController::GetPage<UIInventoryMain>();
+    for (UIPage* page : UIController::DisplayedPages())
+        if (page != equipment && page->SortingOrder() >= equipment->SortingOrder()) UIController::HidePage(*page);
+    menu->SelectEquipmentTab();
+}
+
+void BackpackNavigation::OpenRecyclePage() {
+    isRecyclePagePending = true;
+    OpenInventoryPage();
+}
+
+void BackpackNavigation::TryShowRecyclePageIfPending() {
+    if (!std::exchange(isRecyclePagePending, false)) return;
+}
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+namespace Tolvane {
+
+// The two ways out of a full backpack, from wherever the player was asked. On the page of a won run they settle it
+// first, as its own buttons do.
+class BackpackNavigation {
+public:
+    static void OpenInventoryPage();
+    static void OpenRecyclePage();
+    // Whoever shows the equipment page goes on from there, once.
+    static void TryShowRecyclePageIfPending();
+
+private:
+    static inline bool isRecyclePagePending = false;
+};
+
+}

@@ -1,0 +1,161 @@
+#include <algorithm>
+
+#include "game/interface/cards/CommonItemView.h"
+#include "game/interface/framework/Motion.h"
+#include "game/pages/equipment/UIInventoryMain.h"
+#include "game/rules/tables/LocalizedNumberFormatter.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float Overshoot = 1.08f;
+constexpr float GrowSeconds = 0.25f, DelaySeconds = 0.04f;
+constexpr float OvershootPart = 0.7f;  // of the time until it is largest
+
+// From nothing to 1, a little beyond it on the way.
+float Grown(float part) {
+    if (part <= 0) return 0;
+    if (part >= 1) return 1;
+    if (part >= OvershootPart) return Lerp(Overshoot, 1, (part - OvershootPart) / (1 - OvershootPart));
+    float rest = 1 - part / OvershootPart;
+    return Overshoot * (1 - rest * rest);
+}
+
+// Those further down wait for nobody to scroll there.
+constexpr std::size_t SpringingCells = 20;
+
+std::vector<SceneObject*> FirstShownCells(const SceneObject& root) {
+    std::vector<SceneObject*> cells = root.Children();
+    std::erase_if(cells, [](const SceneObject* cell) { return !cell->IsActiveSelf(); });
+    if (cells.size() > SpringingCells) cells.resize(SpringingCells);
+    return cells;
+}
+
+void SetCardScale(SceneObject& cell, float scale) { cell.SetLocalScale({scale, scale, 1}); }
+
+}
+
+void UIInventoryMain::ApplyWeaponPageInventoryLists(const InventoryFlowModel& model) {
+    InventoryTab tab = model.SelectedTab;
+    std::vector<ItemData*> items = ItemsOfTab(model);
+    if (tab == InventoryTab::Weapons) RememberViewedNewWeapons(items);
+    grid.shownCount = static_cast<int>(items.size());
+
+    btnBackpack->Object().SetActive(tab != InventoryTab::Resources);
+    grid.txtCapacity->SetText(LocalizedNumberFormatter::Format(grid.shownCount) + "/" +
+                              LocalizedNumberFormatter::Format(model.GetSlotCapacity(tab)));
+    grid.inventoryEmptyRoot->SetActive(items.empty());
+
+    bool isResources = tab == InventoryTab::Resources;
+    SceneObject& root = isResources ? *grid.resourcesRoot : *grid.equipmentRoot;
+    SceneObject& other = isResources ? *grid.equipmentRoot : *grid.resourcesRoot;
+    SyncInventoryGridWithList(other, {});
+    SyncInventoryGridWithList(root, items);
+    other.SetActive(false);
+    root.SetActive(!items.empty());
+    if (std::exchange(grid.playsEntrance, false)) PlayInventoryEntranceAnimation(root);
+}
+
+std::vector<ItemData*> UIInventoryMain::ItemsOfTab(const InventoryFlowModel& model) const {
+    std::vector<ItemData*> items = model.GetItemDatas(model.SelectedTab);
+    std::erase_if(items, [](const ItemData* item) {
+        return IsWeaponItemEquippedOnHudBar(*item) || IsEquipmentItemEquippedOnRoleShow(*item);
+    });
+    return items;
+}
+
+void UIInventoryMain::SyncInventoryGridWithList(SceneObject& root, const std::vector<ItemData*>& items) {
+    SceneObject& stored = root.Child(0);
+    while (root.ChildCount() <= static_cast<int>(items.size())) Clone(stored, &root);
+    for (int i = 1; i < root.ChildCount(); ++i) {
+        SceneObject& cell = root.Child(i);
+        auto& card = *cell.GetComponent<ItemCard>();
+        auto number = static_cast<std::size_t>(i - 1);
+        if (number < items.size()) {
+            bool canBePutOn = dynamic_cast<EquipItemView*>(&card);
+            card.Refresh(items[number], canBePutOn
+                                            ? ItemCard::ItemClicked([this](SceneObject& pressed, ItemData& item) {
+                                                  OnEquipItemClicked(pressed, item);
+                                              })
+                                            : nullptr);
+        } else if (cell.IsActiveSelf()) {
+            card.Clear();
+        }
+        cell.SetActive(number < items.size());
+    }
+}
+
+// ---- what lies in the list ----
+
+bool UIInventoryMain::IsWeaponItemEquippedOnHudBar(const ItemData& item) {
+    for (int slot = 0; slot < SlotCount; ++slot) {
+        const WeaponData* weapon = WeaponsController::GetWeaponDataAtHudSlot(slot);
+        if (weapon && item.InstanceId != 0 && weapon->InstanceId() == item.InstanceId) return true;
+    }
+    return false;
+}
+
+bool UIInventoryMain::IsEquipmentItemEquippedOnRoleShow(const ItemData& item) {
+    for (int slot = 0; slot < SlotCount; ++slot)
+        if (item.InstanceId != 0 && EquipmentWearSlots::GetEquippedInstanceId(slot) == item.InstanceId) return true;
+    return false;
+}
+
+bool UIInventoryMain::ItemRowIsRoleWearEquipment(const ItemData& item) {
+    const ItemTableRow* row = ItemTable::Get(item.ItemId);
+    return item.InstanceId != 0 && row && row->BigType == BigType::Equipment &&
+           EquipmentWearSlots::TryGetSlotIndex(row->SmallType);
+}
+
+// ---- new weapons lose their mark when the player has seen them and leaves ----
+
+bool UIInventoryMain::IsNewWeaponCard(const ItemData& item) {
+    return item.InstanceId != 0 && item.IsNew() && ItemTable::IsWeaponBigType(ItemTable::Get(item.ItemId));
+}
+
+void UIInventoryMain::RememberViewedNewWeapons(const std::vector<ItemData*>& items) {
+    for (const ItemData* item : items)
+        if (IsNewWeaponCard(*item)) grid.viewedNewWeaponInstanceIds.insert(item->InstanceId);
+}
+
+void UIInventoryMain::ClearViewedNewWeaponFlags() {
+    bool isAnyCleared = false;
+    for (std::int64_t instanceId : std::exchange(grid.viewedNewWeaponInstanceIds, {})) {
+        ItemData* item = flow->Model().GetItemData(instanceId);
+        if (!item || !IsNewWeaponCard(*item)) continue;
+        item->Attributes.Remove(AttrKeys::New);
+        isAnyCleared = true;
+    }
+    if (isAnyCleared) flow->Model().NotifyItemsChangedAfterInPlaceEdit();
+}
+
+// ---- the cards spring up one after the other ----
+
+void UIInventoryMain::PlayInventoryEntranceAnimation(SceneObject& root) {
+    StopInventoryEntranceAnimation();
+    grid.entrance = StartRoutine(InventoryEntranceRoutine(root));
+}
+
+void UIInventoryMain::StopInventoryEntranceAnimation() {
+    grid.entrance.Stop();
+    for (SceneObject* root : {grid.resourcesRoot.Get(), grid.equipmentRoot.Get()})
+        for (SceneObject* cell : root->Children()) SetCardScale(*cell, CardScale);
+}
+
+Routine UIInventoryMain::InventoryEntranceRoutine(SceneObject& root) {
+    std::vector<SceneObject*> cells = FirstShownCells(root);
+    if (cells.empty()) co_return;
+    float seconds = static_cast<float>(cells.size() - 1) * DelaySeconds + GrowSeconds;
+    co_await Motion::PlayUnscaled(seconds, [=](float part) {
+        float start = 0;
+        for (SceneObject* cell : cells) {
+            SetCardScale(*cell, CardScale * Grown((part * seconds - start) / GrowSeconds));
+            start += DelaySeconds;
+        }
+    });
+}
+
+}

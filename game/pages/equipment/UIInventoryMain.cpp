@@ -1,0 +1,169 @@
+#include "game/pages/equipment/UIInventoryMain.h"
+
+#include "engine/scene/ComponentType.h"
+#include "game/interface/framework/FloatTips.h"
+#include "game/interface/framework/FunctionUnlockGate.h"
+#include "game/interface/framework/InventoryCapacityGuard.h"
+#include "game/interface/framework/RedDotManager.h"
+#include "game/interface/framework/UIRedDot.h"
+#include "game/pages/equipment/BackpackNavigation.h"
+#include "game/pages/lobby/UIMainMenu.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/rules/weapons/WeaponUpgradeChecker.h"
+#include "game/services/AudioController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(UIInventoryMain)
+
+void UIInventoryMain::Init() {
+    flow = std::make_unique<InventoryFlowController>(*this);
+    tabGroup->OnSelectionChanged.Add(this, &UIInventoryMain::OnInventoryTabChanged);
+    btnBackpack->Clicked.Add(this, &UIInventoryMain::OnBtnBackpack);
+    btnMake->Clicked.Add(this, &UIInventoryMain::OnBtnMake);
+    btnRecycle->Clicked.Add(this, &UIInventoryMain::OnBtnRecycle);
+    btnDetails->Clicked.Add(this, &UIInventoryMain::OnBtnDetails);
+    InitSlots();
+    InitExpansion();
+    InitTips();
+    InitPutOn();
+    makeRedDot->InitRedDotPath(RedDotPath::WorkshopBtnMake);
+    equipmentRedDot->InitRedDotPath(RedDotPath::WorkshopTab);
+    InventoryCapacityGuard::OpenInventoryPage = &BackpackNavigation::OpenInventoryPage;
+    InventoryCapacityGuard::OpenRecyclePage = &BackpackNavigation::OpenRecyclePage;
+    Object().SetActive(false);
+}
+
+void UIInventoryMain::PlayShowAnimation() {
+    TellMenu(true);
+    HideBackpackExpandPopup();
+    ResetScrollForTips();
+    grid.viewedNewWeaponInstanceIds.clear();
+    grid.playsEntrance = true;
+    // The bar remembers the tab of the last visit.
+    tabGroup->SelectTabIfChanged(0);
+    flow->Open(InventoryTab::Weapons);
+    Arrive();
+}
+
+void UIInventoryMain::PlayHideAnimation() {
+    TellMenu(false);
+    StopInventoryEntranceAnimation();
+    HideClickTips(true);
+    HideBackpackExpandPopup();
+    flow->Dismiss();
+    ClearViewedNewWeaponFlags();
+    Leave();
+}
+
+void UIInventoryMain::OnTabOpened() { BackpackNavigation::TryShowRecyclePageIfPending(); }
+
+void UIInventoryMain::TellMenu(bool isOpen) {
+    auto* menu = UIController::GetPage<UIMainMenu>();
+    if (!menu) return;
+    menu->SetBottomEquipTabButtonEnabled(!isOpen);
+    menu->SetBottomBarInFront(isOpen);
+}
+
+void UIInventoryMain::Apply(const InventoryFlowModel& model) {
+    RefreshTapPanelDisplayValues();
+    ApplyWeaponPageInventoryLists(model);
+    ApplyWeaponBarSlots();
+    ApplyRoleShowEquipSlots();
+    RefreshRoleShowPlayerPowerText();
+    RefreshBackpackExpandPopup();
+}
+
+// Coins and diamonds follow the inventory by themselves.
+void UIInventoryMain::RefreshTapPanelDisplayValues() {
+    MainMenuDisplayState state = MainMenuFlowService::BuildDisplayState();
+    currencies->SetLevel(state.Level);
+    currencies->SetExpFraction(state.Experience, state.NextLevelExperience);
+    currencies->SetFillImmediate(state.Experience, state.NextLevelExperience);
+}
+
+void UIInventoryMain::OnInventoryTabChanged(int index) {
+    if (index < 0 || !flow->Model().IsVisible) return;
+    auto tab = static_cast<InventoryTab>(index);
+    flow->SelectTab(tab);
+    InventoryTabChanged.Raise(tab);
+}
+
+// ---- buttons ----
+
+void UIInventoryMain::OnBtnDetails() {
+    AudioController::PlayButtonSound();
+    ItemData* item = tips.currentItem.Get();
+    if (!item) return FloatTips::Show(LanguageTable::Get("ui-details-select-first", "请先选择装备"));
+    HideClickTips(true);
+    InventoryDetailsOpened.Raise(*item);
+}
+
+void UIInventoryMain::OnBtnMake() {
+    AudioController::PlayButtonSound();
+    if (!FunctionUnlockGate::TryAccess(FunctionUnlockFeature::FeatureWorkshop)) return;
+    MakeButtonClicked.Raise();
+}
+
+void UIInventoryMain::OnBtnRecycle() {
+    AudioController::PlayButtonSound();
+    RecycleButtonClicked.Raise();
+}
+
+void UIInventoryMain::OnBtnBackpack() {
+    AudioController::PlayButtonSound();
+    ShowBackpackExpandPopup();
+}
+
+// ---- for guides ----
+
+RectTransform* UIInventoryMain::GetEquipmentTabRect() const {
+    return RectTransform::Of(tabGroup->Object().Child(static_cast<int>(InventoryTab::Equipment)));
+}
+
+RectTransform* UIInventoryMain::FindNewWeaponSlotRect(const ItemFilter& isWanted) const {
+    return FindCell(IsNewOfType(BigType::Weapon, isWanted));
+}
+
+RectTransform* UIInventoryMain::FindNewEquipmentSlotRect() const {
+    return FindCell(IsNewOfType(BigType::Equipment, {}));
+}
+
+std::int64_t UIInventoryMain::GetFirstNewWeaponInstanceId(const ItemFilter& isWanted) const {
+    const RectTransform* cell = FindNewWeaponSlotRect(isWanted);
+    return cell ? cell->GetComponent<EquipItemView>()->BoundItem()->InstanceId : 0;
+}
+
+RectTransform* UIInventoryMain::FindEquipmentSlotRectByInstanceId(std::int64_t instanceId) const {
+    if (instanceId == 0) return nullptr;
+    return FindCell([instanceId](const ItemData& item) { return item.InstanceId == instanceId; });
+}
+
+RectTransform* UIInventoryMain::FindUpgradeableWeaponSlotRect() const {
+    const ItemData* item = WeaponUpgradeChecker::TryPickOnboardingUpgradeableWeapon();
+    for (std::size_t slot = 0; item && slot < SlotCount; ++slot)
+        if (slots.weaponBarViews[slot]->BoundItem() == item && slots.weaponBarRects[slot]->Object().IsActive())
+            return slots.weaponBarRects[slot].Get();
+    return nullptr;
+}
+
+UIInventoryMain::ItemFilter UIInventoryMain::IsNewOfType(BigType type, const ItemFilter& isWanted) {
+    return [=](const ItemData& item) {
+        const ItemTableRow* row = ItemTable::Get(item.ItemId);
+        return item.IsNew() && row && row->BigType == type &&
+               !WeaponsController::IsConfiguredInitialWeaponItem(&item) && (!isWanted || isWanted(item));
+    };
+}
+
+RectTransform* UIInventoryMain::FindCell(const ItemFilter& isWanted) const {
+    for (SceneObject* cell : grid.equipmentRoot->Children()) {
+        if (!cell->IsActive()) continue;
+        const ItemData* item = cell->GetComponent<EquipItemView>()->BoundItem();
+        if (item && isWanted(*item)) return RectTransform::Of(*cell);
+    }
+    return nullptr;
+}
+
+}

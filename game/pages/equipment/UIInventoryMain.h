@@ -1,0 +1,230 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <set>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/cards/EquipItemView.h"
+#include "game/interface/framework/UICurrencyView.h"
+#include "game/interface/widgets/UIRectDragManager.h"
+#include "game/interface/widgets/UITabGroup.h"
+#include "game/pages/lobby/MainMenuTabPage.h"
+#include "game/rules/inventory/EquipmentWearSlots.h"
+#include "game/rules/inventory/InventoryFlowController.h"
+#include "game/world/weapons/WeaponsController.h"
+
+namespace Tolvane {
+
+class UIRedDot;
+
+// The page behind the lobby's Gear tab: the hero with the weapons he carries and the gear he wears, and everything else
+// the player owns as cards. While it is open it is drawn anew after every change of the inventory. Each area has a
+// source file and a record of its own:
+//
+//     UIInventoryMain.cpp       coming and going, tabs, buttons, what guides point at
+//     UIInventoryGrid.cpp       the cards of a tab
+//     UIInventorySlots.cpp      weapon bar, gear slots and power; taking off, dragging
+//     UIInventoryExpansion.cpp  buying room in the backpack
+//     UIInventoryTips.cpp       the panel beside a pressed card
+//     UIInventoryPutOn.cpp      a card flies to its slot; a full weapon bar asks which weapon gives way
+class UIInventoryMain : public MainMenuTabPage, public IView<InventoryFlowModel> {
+public:
+    void Init() override;
+    void PlayShowAnimation() override;
+    void PlayHideAnimation() override;
+    int SortingOrder() const override { return 150; }
+    MainMenuTab Tab() const override { return MainMenuTab::Equip; }
+    void OnTabOpened() override;
+    void Apply(const InventoryFlowModel& model) override;
+
+    InventoryTab ResolveCurrentInventoryTab() const { return flow->Model().SelectedTab; }
+    bool IsCurrentTab(InventoryTab tab) const { return ResolveCurrentInventoryTab() == tab; }
+    void SetActiveTab(InventoryTab tab) { tabGroup->SelectTabIfChanged(static_cast<int>(tab)); }
+
+    // What a guide points at; empty while it can't be seen.
+    using ItemFilter = std::function<bool(const ItemData&)>;
+    Engine::RectTransform* FindNewWeaponSlotRect(const ItemFilter& isWanted = {}) const;
+    Engine::RectTransform* FindNewEquipmentSlotRect() const;
+    std::int64_t GetFirstNewWeaponInstanceId(const ItemFilter& isWanted = {}) const;  // 0: none
+    Engine::RectTransform* FindEquipmentSlotRectByInstanceId(std::int64_t instanceId) const;
+    Engine::RectTransform* FindUpgradeableWeaponSlotRect() const;
+    Engine::RectTransform* GetEquipmentTabRect() const;
+    Engine::Button* GetRecycleButton() const { return btnRecycle.Get(); }
+    Engine::Button* GetMakeButton() const { return btnMake.Get(); }
+    Engine::Button* GetDetailsButton() const { return btnDetails.Get(); }
+    Engine::Button* GetPutOnButton() const { return tips.putOnButton.Get(); }
+
+    // What the player does here, for guides.
+    static inline Engine::Event<InventoryTab> InventoryTabChanged;
+    static inline Engine::Event<ItemData&> InventoryDetailsOpened, InventoryWeaponSlotClicked;
+    static inline Engine::Event<> MakeButtonClicked, RecycleButtonClicked, InventoryPutOnClicked;
+    static inline Engine::Event<std::int64_t> WeaponEquipped, EquipmentEquipped;
+
+private:
+    static constexpr int SlotCount = 4;  // of the weapon bar and of the gear
+    static_assert(SlotCount == WeaponHudSlotsSave::DefaultHudSlotCount && SlotCount == EquipmentWearSlots::SlotCount);
+    static constexpr float CardScale = 1.2f;  // at which cards of the grid and of the weapon bar rest
+
+    void OnInventoryTabChanged(int index);
+    void OnBtnDetails();
+    void OnBtnMake();
+    void OnBtnRecycle();
+    void OnBtnBackpack();
+    static void TellMenu(bool isOpen);
+    void RefreshTapPanelDisplayValues();
+
+    std::unique_ptr<InventoryFlowController> flow;
+    Engine::Ref<UICurrencyView> currencies;
+    Engine::Ref<UITabGroup> tabGroup;  // in the order of InventoryTab
+    Engine::Ref<Engine::ScrollView> scroll;
+    Engine::Ref<Engine::Button> btnBackpack, btnMake, btnRecycle, btnDetails;
+    Engine::Ref<UIRedDot> makeRedDot, equipmentRedDot;
+
+    // ---- the cards of a tab: UIInventoryGrid.cpp ----
+
+    struct Grid {
+        Engine::Ref<Engine::SceneObject> resourcesRoot, equipmentRoot;  // the first child is the template of a card
+        Engine::Ref<Engine::SceneObject> inventoryEmptyRoot;
+        Engine::Ref<Engine::Label> txtCapacity;
+
+        int shownCount = 0;
+        std::set<std::int64_t> viewedNewWeaponInstanceIds;
+        bool playsEntrance = false;
+        Engine::RoutineHandle entrance;
+        BOOST_DESCRIBE_CLASS(Grid, (), (resourcesRoot, equipmentRoot, inventoryEmptyRoot, txtCapacity), (), ())
+    };
+    Grid grid;
+
+    void ApplyWeaponPageInventoryLists(const InventoryFlowModel& model);
+    std::vector<ItemData*> ItemsOfTab(const InventoryFlowModel& model) const;  // without what the hero has on him
+    void SyncInventoryGridWithList(Engine::SceneObject& root, const std::vector<ItemData*>& items);
+    void PlayInventoryEntranceAnimation(Engine::SceneObject& root);
+    void StopInventoryEntranceAnimation();
+    Engine::Routine InventoryEntranceRoutine(Engine::SceneObject& root);
+    void RememberViewedNewWeapons(const std::vector<ItemData*>& items);
+    void ClearViewedNewWeaponFlags();
+    static bool IsNewWeaponCard(const ItemData& item);
+    static bool IsWeaponItemEquippedOnHudBar(const ItemData& item);
+    static bool IsEquipmentItemEquippedOnRoleShow(const ItemData& item);
+    static bool ItemRowIsRoleWearEquipment(const ItemData& item);
+    Engine::RectTransform* FindCell(const ItemFilter& isWanted) const;
+    static ItemFilter IsNewOfType(BigType type, const ItemFilter& isWanted);
+
+    // ---- weapon bar, gear slots, power: UIInventorySlots.cpp ----
+
+    struct Slots {
+        std::vector<Engine::Ref<Engine::RectTransform>> weaponBarRects, roleShowEquipRects;  // where cards are dropped
+        Engine::Ref<UIRectDragManager> weaponDragManager, roleEquipDragManager;
+        Engine::Ref<Engine::Label> roleShowPowerText;
+
+        std::vector<Engine::Ref<EquipItemView>> weaponBarViews, roleShowEquipViews;  // off while their slot is empty
+        BOOST_DESCRIBE_CLASS(Slots, (),
+                             (weaponBarRects, roleShowEquipRects, weaponDragManager, roleEquipDragManager,
+                              roleShowPowerText),
+                             (), ())
+    };
+    Slots slots;
+
+    void InitSlots();
+    void ApplyWeaponBarSlots();
+    void ApplyRoleShowEquipSlots();
+    void RefreshRoleShowPlayerPowerText();
+    static std::int64_t GetCurrentRoleShowPlayerPower();
+    static void ShowPowerChangeTipsIfNeeded(std::int64_t previousPower);
+    void OnWeaponCardClicked(int hudSlot, Engine::SceneObject& card, ItemData& item);
+    void OnRoleEquipSlotCardClicked(int roleSlot, Engine::SceneObject& card, ItemData& item);
+    // False when it has to stay.
+    bool TryRemoveWeaponFromHudSlot(int hudSlot);
+    bool TryRemoveRoleEquipmentFromSlot(int roleSlot);
+    void OnRemoveWeaponFromHudClicked();
+    using DragResult = const std::string&;  // the number of a slot; empty for none
+    void OnWeaponSlotDragCompleted(Engine::SceneObject* dragged, Engine::SceneObject* target, DragResult, DragResult);
+    void OnRoleEquipSlotDragCompleted(Engine::SceneObject* dragged, Engine::SceneObject* target, DragResult,
+                                      DragResult);
+    static void RefreshInLevelWeaponBar();
+
+    // ---- buying room: UIInventoryExpansion.cpp ----
+
+    struct Expansion {
+        Engine::Ref<Engine::SceneObject> addTips;
+        Engine::Ref<Engine::Button> btnMinus, btnAddIcon, btnClose, btnAddConfirm;
+        Engine::Ref<Engine::Label> addText, addTipsCountText, addDiamondCountText;
+
+        int purchaseCount = 1;
+        BOOST_DESCRIBE_CLASS(Expansion, (),
+                             (addTips, btnMinus, btnAddIcon, btnClose, btnAddConfirm, addText, addTipsCountText,
+                              addDiamondCountText),
+                             (), ())
+    };
+    Expansion expansion;
+
+    void InitExpansion();
+    void ShowBackpackExpandPopup();
+    void RefreshBackpackExpandPopup();
+    void HideBackpackExpandPopup() { expansion.addTips->SetActive(false); }
+    void OnBackpackExpandMinusClicked();
+    void OnBackpackExpandPlusClicked();
+    void OnBackpackExpandCloseClicked();
+    void OnBackpackExpandConfirmClicked();
+
+    // ---- the panel beside a pressed card: UIInventoryTips.cpp ----
+
+    enum class ClickTipsWeaponBarMode {
+        None,
+        PutOnFromInventory,
+        RemoveFromHudBar,
+        PutOnEquipmentFromInventory,
+        RemoveEquipmentFromRoleShow
+    };
+    struct Tips {
+        Engine::Ref<Engine::RectTransform> panel;
+        Engine::Ref<EquipItemView> card;
+        Engine::Ref<Engine::Button> putOnButton, removeButton;
+        Engine::Vector2 positionOffset;
+        float minBottomScreenPadding = 200;
+
+        ClickTipsWeaponBarMode mode = ClickTipsWeaponBarMode::None;
+        Engine::Ref<ItemData> currentItem;
+        int targetSlot = -1;  // of the weapon bar or of the gear, when something is to be taken off
+        BOOST_DESCRIBE_CLASS(Tips, (), (panel, card, putOnButton, removeButton, positionOffset, minBottomScreenPadding),
+                             (), ())
+    };
+    Tips tips;
+
+    void InitTips();
+    void OnEquipItemClicked(Engine::SceneObject& card, ItemData& item);
+    void ShowClickTips(Engine::SceneObject& card, ItemData& item, ClickTipsWeaponBarMode mode, int targetSlot = -1);
+    // Unless forced it stays while something is being put on.
+    void HideClickTips(bool force);
+    void ResetScrollForTips();  // the list lies where the player left it, and moves as ever
+
+    // ---- putting on: UIInventoryPutOn.cpp ----
+
+    struct PutOn {
+        Engine::Ref<Engine::SceneObject> selectSlotText;
+
+        Engine::RoutineHandle routine;
+        bool isSelectingSlot = false;  // the player is asked which weapon gives way
+        BOOST_DESCRIBE_CLASS(PutOn, (), (selectSlotText), (), ())
+    };
+    PutOn putOn;
+
+    void InitPutOn();
+    bool IsPuttingOn() const { return putOn.isSelectingSlot || putOn.routine.IsRunning(); }
+    void OnPutOnWeaponClicked();
+    void OnPutOnRoleEquipmentClicked();
+    void OnPutOnReplaceSlotClicked(int hudSlot);
+    void ApplyPutOnWeaponCommit(ItemData& item, WeaponData& weapon, int weaponIndex, int hudSlot);
+    void ApplyPutOnRoleEquipmentCommit(ItemData& item, int roleSlot);
+    void NotifyWearSuccess(ItemData& item);
+
+    BOOST_DESCRIBE_CLASS(UIInventoryMain, (MainMenuTabPage), (), (),
+                         (currencies, tabGroup, scroll, btnBackpack, btnMake, btnRecycle, btnDetails, makeRedDot,
+                          equipmentRedDot, grid, slots, expansion, tips, putOn))
+};
+
+}

@@ -1,0 +1,74 @@
+#include "engine/ui/Screen.h"
+#include "game/interface/framework/UIController.h"
+#include "game/pages/equipment/UIInventoryMain.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "tests/TestData.h"
+#include "tests/play/GamePlayer.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+struct Screen {
+    const char* name;
+    const char* language;
+    int height;
+    float notch;
+};
+void PrintTo(const Screen& screen, std::ostream* out) { *out << screen.name; }
+
+}
+
+// The Gear tab of a player who owns something, to be laid beside its design: build/pictures/play/gear-*.png.
+class GearPictures : public testing::TestWithParam<Screen> {
+protected:
+    GearPictures() {
+        std::filesystem::remove_all(TestData("gear-pictures"));
+        player.emplace(TestData("gear-pictures"), 1080, GetParam().height);
+        Engine::Screen::SetNotch({0, GetParam().notch, 0, 0});
+        LanguageTable::SetCurrentLanguageColumnName(GetParam().language);
+        EXPECT_TRUE(player->WaitForLobby());
+    }
+    void Picture(const std::string& name) { player->Picture("gear-" + name + "-" + GetParam().name); }
+    static void Own(std::initializer_list<int> items, int level) {
+        for (int item : items) InventoryFlowRuntime::Model().AddItem(item, 1, level);
+    }
+
+    std::optional<GamePlayer> player;
+};
+
+INSTANTIATE_TEST_SUITE_P(Screens, GearPictures,
+                         testing::Values(Screen{"en", "en", 1920, 0}, Screen{"cn_tall", "cn", 2400, 80}),
+                         testing::PrintToStringParamName());
+
+TEST_P(GearPictures, Page) {
+    player->Tap("Equip");
+    player->Wait(1);
+    Picture("first");
+    Own({20010101, 20010301, 20020501, 20030201, 20030401, 20040301, 20050201, 20050401, 20060301}, 4);
+    Own({50010301, 50020201, 50030401, 50010101, 50040501}, 6);
+    InventoryFlowRuntime::Model().AddItem(10000002, 1260, 0);
+    InventoryFlowRuntime::Model().AddItem(40000101, 35, 0);
+    InventoryFlowRuntime::Model().AddItem(30000101, 12, 0);
+    player->Wait(1);
+    Picture("weapons");
+    player->Press(*UIController::GetPage<UIInventoryMain>()->FindNewWeaponSlotRect());
+    player->Wait(0.5f);
+    Picture("tips");
+    player->Tap("btnBackpack");
+    player->Tap("btnAddIcon");
+    player->Wait(0.3f);
+    Picture("expand");
+    player->Tap("btnClose");
+    player->Tap("Items");
+    player->Wait(0.3f);
+    Picture("items");
+    player->Tap("Equipment");
+    player->Wait(0.3f);
+    Picture("gear");
+}
+
+}
