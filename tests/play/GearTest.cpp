@@ -67,10 +67,10 @@ TEST_F(Gear, ANewGunIsPutOnMovedTakenOffAndStillThereTomorrow) {
     EXPECT_EQ(OnBar(3), shotgun);
     EXPECT_EQ(OnBar(1), first);
     OpenGear();
-    EXPECT_TRUE(player->Drag("Weapon04", "PowerText"));
+    EXPECT_TRUE(player->Drag("Weapon04", "Hero"));
     EXPECT_EQ(OnBar(3), 0);
     EXPECT_TRUE(Page().FindEquipmentSlotRectByInstanceId(shotgun));
-    EXPECT_TRUE(player->Drag("Weapon02", "PowerText"));
+    EXPECT_TRUE(player->Drag("Weapon02", "Hero"));
     EXPECT_EQ(OnBar(1), first) << "nobody goes out unarmed";
 }
 

@@ -149,13 +149,14 @@ Routine UIInventoryMain::InventoryEntranceRoutine(SceneObject& root) {
     std::vector<SceneObject*> cells = FirstShownCells(root);
     if (cells.empty()) co_return;
     float seconds = static_cast<float>(cells.size() - 1) * DelaySeconds + GrowSeconds;
-    co_await Motion::PlayUnscaled(seconds, [=](float part) {
+    auto grow = [=](float part) {
         float start = 0;
         for (SceneObject* cell : cells) {
             SetCardScale(*cell, CardScale * Grown((part * seconds - start) / GrowSeconds));
             start += DelaySeconds;
         }
-    });
+    };
+    co_await Motion::PlayUnscaled(seconds, grow);
 }
 
 }
