@@ -12,6 +12,8 @@ namespace Tolvane {
 class ImageSwitcher : public Engine::Component {
 public:
     void SetIndex(int index);
+    // Another choice; what is shown stays until the next SetIndex.
+    void SetSprites(std::vector<Engine::Ref<Engine::Sprite>> newSprites) { sprites = std::move(newSprites); }
     int Count() const { return static_cast<int>(sprites.size()); }
 
 private:

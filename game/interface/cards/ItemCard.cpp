@@ -1,7 +1,10 @@
 #include "game/interface/cards/ItemCard.h"
 
-#include "engine/scene/Resources.h"
+#include <algorithm>
+
 #include "engine/ui/Button.h"
+#include "game/interface/cards/ItemPicture.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/tables/ItemTable.h"
 
 namespace Tolvane {
@@ -21,6 +24,17 @@ void ItemCard::Refresh(ItemData* item, ItemClicked onItemClicked) {
     ShowItem(*item, row);
 }
 
+void ItemCard::RefreshAsReward(int itemId, int count) {
+    const InventoryFlowModel::Entries& owned = InventoryFlowRuntime::Model().ItemMap();
+    auto newest = std::find_if(owned.rbegin(), owned.rend(), [itemId](const auto& entry) {
+        return entry.second->ItemId == itemId && entry.second->InstanceId != 0;
+    });
+    if (newest != owned.rend()) return Refresh(newest->second.get());
+    ItemData reward(itemId);
+    reward.Count = count;
+    Refresh(&reward);
+}
+
 void ItemCard::Clear() {
     Unbind();
     ShowPicture(nullptr);
@@ -33,9 +47,7 @@ void ItemCard::Unbind() {
 }
 
 void ItemCard::ShowPicture(const ItemTableRow* row) {
-    Sprite* picture = row && !row->Icon.empty() ? Resources::Load<Sprite>(row->Icon) : nullptr;
-    icon->SetSprite(picture);
-    icon->SetEnabled(picture);
+    ItemPicture::Show(*icon, row ? row->Icon : "");
     int quality = row ? row->Quality - 1 : 0;
     face->SetIndex(quality);
     mark->SetIndex(quality);

@@ -27,6 +27,8 @@ public:
 
     // Without an item the card is cleared.
     void Refresh(ItemData* item, ItemClicked onItemClicked = {});
+    // What the player has just got. A weapon or a piece of gear looks as it does in the backpack: its bonuses count.
+    void RefreshAsReward(int itemId, int count);
     void Clear();
     // Empty once the item is gone; presses are told only until then.
     ItemData* BoundItem() const { return boundItem.Get(); }

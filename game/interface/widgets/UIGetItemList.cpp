@@ -69,7 +69,8 @@ void UIGetItemList::AddCard(ItemData& item) {
     SceneObject& card =
         Clone(UseEquipTemplate(ItemTable::Get(item.ItemId)) ? *equipTemplate : *itemTemplate, listContent.Get());
     card.SetActive(true);
-    card.GetComponent<ItemCard>()->Refresh(&item);
+    if (item.InstanceId != 0) card.GetComponent<ItemCard>()->Refresh(&item);
+    else card.GetComponent<ItemCard>()->RefreshAsReward(item.ItemId, item.Count);
     auto& name = *card.FindChild("name")->GetComponent<Label>();
     name.SetText(ItemTable::GetLocalizedNameByItemId(item.ItemId));
     name.SetAlpha(0);

@@ -22,9 +22,7 @@ void RewardCard::Show(int newItemId, int newAmount) {
     itemId = newItemId;
     amount = newAmount;
     counting.Stop();
-    ItemData item(itemId);
-    item.Count = amount;
-    GetComponentInChildren<ItemCard>(Include::Inactive)->Refresh(&item);
+    GetComponentInChildren<ItemCard>(Include::Inactive)->RefreshAsReward(itemId, amount);
     ShowAmount(amount);
 }
 

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/ui/text/Label.h"
+#include "game/interface/cards/ItemCard.h"
+
+namespace Tolvane {
+
+// A card with a count and, where the template has a place for it, a name.
+class Item1ItemView : public ItemCard {
+public:
+    // Something else at the foot than the count, until the card is filled again.
+    void SetCountText(std::string text);
+
+protected:
+    void ShowItem(const ItemData& item, const ItemTableRow* row) override;
+    void ShowNothing() override;
+
+private:
+    Engine::Ref<Engine::Label> nameText, countText;
+    Engine::Ref<Engine::SceneObject> countTextRoot;
+    BOOST_DESCRIBE_CLASS(Item1ItemView, (ItemCard), (), (), (nameText, countText, countTextRoot))
+};
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/Resources.h"
+#include "engine/ui/Image.h"
+
+namespace Tolvane {
+
+// Pictures that tables name by their path. Without one the image is hidden.
+class ItemPicture {
+public:
+    static void Show(Engine::Image& image, std::string_view path) {
+        auto* sprite = path.empty() ? nullptr : Engine::Resources::Load<Engine::Sprite>(path);
+        image.SetSprite(sprite);
+        image.SetEnabled(sprite);
+    }
+};
+
+}
