@@ -122,6 +122,7 @@ const std::vector<Mistake> Mistakes = {
     {"tables/MainTaskTable", "1", "ID", "0", "ID must be above 0"},
     {"tables/MainTaskTable", "1", "RewardItems", "10000001+0", "the reward of 10000001"},
     {"tables/MainTaskTable", "3", "TextParam", "2+nowhere", "there is no text nowhere"},
+    {"tables/MainTaskTable", "3", "TargetTypeParam", "3+50010201", "can't make one"},
     {"tables/IdleTalk", "1", "RandomWeight", "0", "RandomWeight"},
     {"tables/IdleTalk", "1", "Role", "3", "Role is 1"},
     {"tables/FunctionUnlock", "101", "TargetTypeParam", "1+2", "7+level"},

@@ -34,7 +34,20 @@ void CheckGoods(Content& content, const Row& goods) {
                     "the shown price is not that of {}", goods.Text("PaySKU"));
 }
 
+// Whoever has taken the piece apart can make another one from the first day on.
+void CheckGoalStaysPossible(Content& content, const Row& task) {
+    constexpr int WearItem = 3;
+    std::vector<int> goal = task.Lists("TargetTypeParam")[0];
+    if (goal[0] != WearItem) return;
+    auto makesIt = [&](const Row& recipe) {
+        return recipe.Number("UnlockLevel") == 1 && recipe.Text("ShowItemIcon").starts_with(std::to_string(goal[1]));
+    };
+    content.Require(std::ranges::any_of(content.Rows("tables/WorkShopMakeFunctionTable"), makesIt), task,
+                    "a player without {} can't make one", goal[1]);
+}
+
 void CheckTask(Content& content, const Row& task) {
+    CheckGoalStaysPossible(content, task);
     content.Require(task.Number("ID") > 0, task, "ID must be above 0");
     for (const std::vector<int>& reward : task.Lists("RewardItems")) {
         content.RequireItem(reward[0], task);
