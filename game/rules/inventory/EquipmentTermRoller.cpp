@@ -74,14 +74,20 @@ std::vector<int> EquipmentTermRoller::BuildQualitySlotList(const WeaponQualityOf
     return qualities;
 }
 
-int EquipmentTermRoller::RollRandomValueZone(std::string_view zone, int quality) {
+std::optional<EquipmentTermRoller::ValueZone> EquipmentTermRoller::TryParseRandomValueZoneSegment(std::string_view zone,
+                                                                                                  int quality) {
     std::vector<std::string_view> segments = Split(zone, ';');
     std::string_view segment = segments[std::min<std::size_t>(std::max(quality - 1, 0), segments.size() - 1)];
     std::size_t plus = segment.find('+');
-    if (plus == segment.npos || plus == 0 || plus == segment.size() - 1) return 0;
+    if (plus == segment.npos || plus == 0 || plus == segment.size() - 1) return {};
     int min = ParseInt(segment.substr(0, plus)).value_or(0);
     int max = ParseInt(segment.substr(plus + 1)).value_or(min);
-    return Random::Between(std::min(min, max), std::max(min, max));
+    return ValueZone{std::min(min, max), std::max(min, max)};
+}
+
+int EquipmentTermRoller::RollRandomValueZone(std::string_view text, int quality) {
+    std::optional<ValueZone> zone = TryParseRandomValueZoneSegment(text, quality);
+    return zone ? Random::Between(zone->least, zone->most) : 0;
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -15,8 +16,14 @@ class EquipmentTermRoller {
 public:
     static std::vector<TermEntry> RollForEquipment(int itemTableQuality);
 
+    // "10+20;20+40": the least and the most for a quality, from 1; qualities beyond the last are like the last. Empty
+    // for a text that says nothing of the kind.
+    struct ValueZone {
+        int least = 0, most = 0;
+    };
+    static std::optional<ValueZone> TryParseRandomValueZoneSegment(std::string_view zone, int quality);
+
     static std::vector<int> BuildQualitySlotList(const WeaponQualityOfStarTableRow& row, int count);
-    // "10+20;20+40": the amount for a quality, from 1; qualities beyond the last are like the last.
     static int RollRandomValueZone(std::string_view zone, int quality);
 };
 

@@ -10,8 +10,8 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/tables/AttributeIndexId.h"
 #include "game/rules/tables/GlobeTable.h"
-#include "game/rules/tables/WeaponBaseTable.h"
 #include "game/rules/tables/WeaponStatsTable.h"
+#include "game/rules/weapons/WeaponDamage.h"
 #include "game/rules/weapons/WeaponData.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
@@ -24,13 +24,10 @@ namespace {
 
 constexpr float Whole = 10000;  // rates and ratios are in basis points
 
-// Constants of the globe table.
-enum : int { EquipLevelGrowth = 3, DamageSpan = 7, CreationLevelGrowth = 21 };
-
-float RatioOf(int constant, int otherwise) {
-    return static_cast<float>(GlobeTable::GetValue(constant, otherwise)) / Whole;
+float Span() {
+    constexpr int DamageSpan = 7;
+    return Clamp01(static_cast<float>(GlobeTable::GetValue(DamageSpan, 0)) / Whole);
 }
-float Span() { return Clamp01(RatioOf(DamageSpan, 0)); }
 
 std::int64_t WholeDamage(double damage) {
     double rounded = std::round(damage);
@@ -113,28 +110,12 @@ DamageSample CombatDamageFormula::SamplePlayerOutgoingDamage(const CharacterBeha
 
 std::optional<double> CombatDamageFormula::TryComputeWeaponBaseDamage(const WeaponData* weapon) {
     const ItemData* piece = PieceOf(weapon);
-    const ItemTableRow* item = piece ? ItemTable::Get(piece->ItemId) : nullptr;
-    const WeaponBaseTableRow* base = item && !item->WeaponId.empty() ? WeaponBaseTable::Get(item->WeaponId) : nullptr;
-    if (!base) return std::nullopt;
-    auto shown = std::ranges::find(base->ShowAttributes, int{AttributeIndexId::Damage}, &WeaponShowAttr::AttrId);
-    if (shown == base->ShowAttributes.end()) return std::nullopt;
-
-    int creationLevel = std::max(piece->Attributes.TryGetInt(AttrKeys::InitLevel).value_or(1), 1);
-    double fromCreation = std::pow(static_cast<double>(RatioOf(CreationLevelGrowth, 10000)), creationLevel - 1);
-    double fromUpgrades =
-        std::pow(static_cast<double>(RatioOf(EquipLevelGrowth, 10000)), std::max(piece->Level, 1) - 1);
-    return fromCreation * shown->Value * fromUpgrades;
+    return piece ? WeaponDamage::OfPiece(*piece, piece->Level) : std::nullopt;
 }
 
 float CombatDamageFormula::GetWeaponEquipLevelDamageMultiplier(const WeaponData* weapon) {
     const ItemData* piece = PieceOf(weapon);
-    const ItemTableRow* item = piece ? ItemTable::Get(piece->ItemId) : nullptr;
-    const WeaponBaseTableRow* base = item && !item->WeaponId.empty() ? WeaponBaseTable::Get(item->WeaponId) : nullptr;
-    if (!base) return 1;
-    auto creationLevel = static_cast<float>(piece->Attributes.TryGetInt(AttrKeys::InitLevel).value_or(0));
-    auto upgrades = static_cast<float>(std::max(0, piece->Level - 1));
-    return (1 + static_cast<float>(base->BasicLevelRation) / Whole * creationLevel) *
-           std::pow(1 + static_cast<float>(base->LevelupRation) / Whole, upgrades);
+    return piece ? WeaponDamage::LevelMultiplier(*piece, piece->Level) : 1;
 }
 
 float CombatDamageFormula::GetWeaponTableAccuracy(const WeaponStatsRow* statsRow, const WeaponUpgrade* upgrade) {

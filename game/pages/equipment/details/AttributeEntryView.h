@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/ui/Slider.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/cards/ImageSwitcher.h"
+#include "game/rules/inventory/TermEntry.h"
+
+namespace Tolvane {
+
+// A random bonus on one line. A bar and the ground tell how close it comes to the best that could have been rolled.
+class AttributeEntryView : public Engine::Component {
+public:
+    void Refresh(const TermEntry& term);
+    // A row of the weapons' bonus table with a value.
+    void Refresh(int weaponRandomTermTableId, int currentValue);
+    void Refresh(int weaponRandomTermTableId, float currentValue);
+    void Clear();
+
+private:
+    Engine::Ref<Engine::Image> iconImage;
+    Engine::Ref<Engine::Label> skillText, valueText;
+    Engine::Ref<Engine::Slider> progressSlider;
+    Engine::Ref<ImageSwitcher> ground;
+    BOOST_DESCRIBE_CLASS(AttributeEntryView, (Engine::Component), (), (),
+                         (iconImage, skillText, valueText, progressSlider, ground))
+};
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "engine/ui/text/Label.h"
+
+namespace Tolvane {
+
+// A statistic, and what the next level adds to it.
+class ItemDetailsAttrView : public Engine::Component {
+public:
+    void Refresh(std::string_view attributeId, int currentValue, int upValue);
+    // With one decimal, whatever the attribute is.
+    void Refresh(std::string_view attributeId, float currentValue, float upValue);
+    void Clear();
+
+    // Cut, not rounded: no number promises more than there is.
+    static std::string TruncateToOneDecimal(float value);
+
+private:
+    void Show(std::string_view attributeId, const std::string& value, const std::string& rise);
+
+    Engine::Ref<Engine::Image> iconImage;
+    Engine::Ref<Engine::Label> statisticsText, countText;
+    Engine::Ref<Engine::SceneObject> upRoot;
+    Engine::Ref<Engine::Label> newUpText;
+    BOOST_DESCRIBE_CLASS(ItemDetailsAttrView, (Engine::Component), (), (),
+                         (iconImage, statisticsText, countText, upRoot, newUpText))
+};
+
+}

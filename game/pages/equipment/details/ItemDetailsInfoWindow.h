@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Event.h"
+#include "game/interface/widgets/WeaponModelShowController.h"
+#include "game/pages/equipment/details/ItemDetailsPage.h"
+
+namespace Tolvane {
+
+class ItemDetailsAttrView;
+
+// Which weapons the arrows lead to.
+enum class ItemDetailsWeaponListMode : std::uint8_t {
+    Unknown = 0,                        // all
+    HudBarBySlotIndex = 1,              // those on the bar, in its order
+    InventoryWeaponsExcludingEquipped,  // the others
+};
+
+// The details of a weapon:
+//
+//     ItemDetailsInfoWindow::Show(item, ItemDetailsWeaponListMode::HudBarBySlotIndex);
+class ItemDetailsInfoWindow : public ItemDetailsPage {
+public:
+    static void Show(ItemData& item, ItemDetailsWeaponListMode mode);
+    // Another weapon; without a mode the arrows go on through the same list.
+    void BindItem(ItemData& item, std::optional<ItemDetailsWeaponListMode> mode = {});
+
+    static inline Engine::Event<ItemData&> OnItemLevelUpSuccess;
+
+    // What hints point at; empty while it can't be seen.
+    Engine::Button* GetLevelUpButton() const;
+    Engine::Button* GetActiveLevelUpOrBreakThroughButton() const;
+    Engine::SceneObject* StatisticsRoot() const { return statisticsRoot.Get(); }
+
+    // For whoever shows something else than a piece of the backpack. The next BindItem takes all of it back.
+    struct AttrLine {
+        std::string attributeId;
+        int currentValue = 0, increase = 0;
+    };
+    void RefreshHeader(const std::string& weaponName, const std::string& levelLine, const std::string& powerLine,
+                       const std::string& propertyTitle);
+    void SetPartsPanelLevelLine(const std::string& text) { partsPanelLevelText->SetText(text); }
+    void RefreshAttrSlots(const std::vector<AttrLine>& lines);
+    void ConfigureButtons(std::function<void()> onClose, std::function<void()> onLevelUp,
+                          std::function<void()> onBreakThrough);
+    void SetCanvasOverlayVisible(bool visible, float alpha);
+
+    void PlayHideAnimation() override;
+
+private:
+    std::vector<ItemDetailsAttrView*> GetAttrSlots() const;
+    std::vector<ItemData*> BuildBrowseList() const override;
+    bool IsEquipped(const ItemData& item) const override;
+    void ShowHeader(const ItemData& item) override;
+    void ShowStatistics(const ItemData& item) override;
+    void ShowTerms(const std::vector<TermEntry>& terms) override;
+    void LevelUp(ItemData& item) override;
+    void OpenRecycling() override;
+
+    ItemDetailsWeaponListMode storedWeaponListMode = ItemDetailsWeaponListMode::Unknown;
+    Engine::Ref<Engine::Label> propertyTitleText;
+    Engine::Ref<WeaponModelShowController> weaponModelShow;
+    Engine::Ref<Engine::SceneObject> shownModel;
+    BOOST_DESCRIBE_CLASS(ItemDetailsInfoWindow, (ItemDetailsPage), (), (), (propertyTitleText, weaponModelShow))
+};
+
+}

@@ -1,0 +1,217 @@
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/framework/InventoryCapacityGuard.h"
+#include "game/interface/framework/UIController.h"
+#include "game/pages/equipment/details/EquipDetailsInfoWindow.h"
+#include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
+#include "game/rules/inventory/EquipmentWearSlots.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/progression/MainTaskSave.h"
+#include "game/rules/tables/AttributeIndexId.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/rules/weapons/FightValueHelper.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/level/ActiveRoom.h"
+#include "game/world/weapons/CombatDamageFormula.h"
+#include "game/world/weapons/WeaponsController.h"
+#include "tests/TestData.h"
+#include "tests/play/GamePlayer.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+constexpr int Pistol = 20010101, Minigun = 20030401, LegendaryPistol = 20010501;
+using Mode = ItemDetailsWeaponListMode;
+
+}
+
+class ItemDetails : public testing::Test {
+protected:
+    void Open(int height = 1920) {
+        std::filesystem::remove_all(TestData("details"));
+        player.emplace(TestData("details"), 1080, height);
+        ASSERT_TRUE(player->WaitForLobby());
+    }
+    static InventoryFlowModel& Inventory() { return InventoryFlowRuntime::Model(); }
+    static ItemData& Get(int itemId, int level = 1) {
+        ItemData& item = *Inventory().AddItem(itemId, 1, 1).front();
+        item.Level = level;
+        return item;
+    }
+    // Just what its next levels take.
+    static void GetMaterialsFor(const ItemData& item, int levels) {
+        ItemData copy(item.ItemId);
+        for (copy.Level = item.Level; copy.Level < item.Level + levels; ++copy.Level)
+            for (const NeedItemEntry& need : FightValueHelper::GetLevelUpMaterials(copy))
+                Inventory().UpdateItem(need.ItemId, need.Count);
+    }
+    static ItemData& Carried() {
+        return *FightValueHelper::TryPickInventoryItemForWeapon(*WeaponsController::GetCurrentWeapon());
+    }
+    static std::string Text(std::string_view name) {
+        const UIPage& page = *UIController::DisplayedPages().back();
+        return page.Object().FindDeep(name)->GetComponent<Label>()->Text();
+    }
+    template <class Page>
+    static bool IsOpen() {
+        return UIController::IsDisplayed<Page>();
+    }
+
+    std::optional<GamePlayer> player;
+};
+
+TEST_F(ItemDetails, MaterialsBecomeALevel) {
+    Open();
+    ItemData& gun = Carried();
+    GetMaterialsFor(gun, 1);
+    float power = FightValueHelper::CalcEquipFightValue(gun);
+    int told = 0;
+    ItemDetailsInfoWindow::OnItemLevelUpSuccess.Add([&](ItemData& item) { told += &item == &gun; });
+
+    ItemDetailsInfoWindow::Show(gun, Mode::HudBarBySlotIndex);
+    player->Wait(0.1f);
+    EXPECT_TRUE(player->Tap("levelUpButton"));
+    EXPECT_EQ(gun.Level, 2);
+    EXPECT_GT(FightValueHelper::CalcEquipFightValue(gun), power);
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(MainTaskSave::Get().GetHighestItemLevel(gun.ItemId), 2);
+    for (const NeedItemEntry& need : FightValueHelper::GetLevelUpMaterials(gun))
+        EXPECT_EQ(Inventory().GetItemCount(need.ItemId), 0);
+
+    EXPECT_TRUE(player->Tap("levelUpButton"));
+    EXPECT_EQ(gun.Level, 2) << "nothing is left to pay with";
+    ItemDetailsInfoWindow::OnItemLevelUpSuccess.Clear();
+}
+
+TEST_F(ItemDetails, WhatIsLockedOrCarriedCantBeRecycled) {
+    Open();
+    int recyclings = 0;
+    InventoryCapacityGuard::OpenRecyclePage = [&] { ++recyclings; };
+    ItemDetailsInfoWindow::Show(Carried(), Mode::HudBarBySlotIndex);
+    EXPECT_TRUE(player->Tap("recycleOffButton"));
+    EXPECT_EQ(recyclings, 0) << "he carries it";
+    player->Tap("closeButton");
+    EXPECT_FALSE(IsOpen<ItemDetailsInfoWindow>());
+
+    ItemData& coat = Get(50010101);
+    EquipDetailsInfoWindow::Show(coat);
+    EXPECT_TRUE(player->Tap("switchLockButton"));
+    EXPECT_TRUE(coat.IsLocked());
+    EXPECT_TRUE(player->Tap("recycleOffButton"));
+    EXPECT_EQ(recyclings, 0) << "it is locked";
+    player->Tap("switchLockButton");
+    EquipmentWearSlots::TryEquip(coat.InstanceId);
+    player->Tap("recycleOnButton");
+    EXPECT_EQ(recyclings, 0) << "he wears it";
+    EquipmentWearSlots::TryUnequipByInstanceId(coat.InstanceId);
+    player->Tap("recycleOnButton");
+    EXPECT_EQ(recyclings, 1);
+    EXPECT_FALSE(IsOpen<EquipDetailsInfoWindow>());
+    InventoryCapacityGuard::OpenRecyclePage = nullptr;
+}
+
+TEST_F(ItemDetails, ArrowsWalkThroughWhatLiesInTheBackpack) {
+    Open();
+    ItemData &shotgun = Get(20020101), &rifle = Get(20040201), &minigun = Get(Minigun);
+    ItemDetailsInfoWindow::Show(rifle, Mode::InventoryWeaponsExcludingEquipped);
+    auto isShown = [](const ItemData& item) {
+        return Text("weaponNameText") == ItemTable::GetLocalizedNameByItemId(item.ItemId);
+    };
+    player->Tap("btnPrevious");
+    EXPECT_TRUE(isShown(minigun));
+    player->Tap("btnPrevious");
+    EXPECT_TRUE(isShown(shotgun));
+    Inventory().TryRemoveCommittedInstance(minigun.ItemId, minigun.InstanceId);
+    player->Tap("btnNext");
+    EXPECT_TRUE(isShown(rifle)) << "the one between is gone";
+    player->Tap("btnNext");
+    EXPECT_TRUE(isShown(shotgun)) << "not the one he carries";
+    player->Tap("closeButton");
+
+    ItemDetailsInfoWindow::Show(Carried(), Mode::HudBarBySlotIndex);
+    EXPECT_FALSE(player->Tap("btnNext")) << "there is only one";
+}
+
+// The same enemy, the same luck.
+TEST_F(ItemDetails, AnUpgradedGunFellsEnemiesInFewerHits) {
+    Open();
+    ItemData& gun = Carried();
+    GetMaterialsFor(gun, 6);
+    ASSERT_TRUE(player->StartLevel());
+    ASSERT_TRUE(player->WaitUntil([] { return !ActiveRoom::Enemies().empty(); }, 5));
+    float health = ActiveRoom::Enemies().front()->MaxHealth();
+    auto hitsNeeded = [health] {
+        const WeaponData& weapon = *WeaponsController::GetCurrentWeapon();
+        Random::SetSource([] { return 0.5; });
+        int hits = 0;
+        for (float left = health; left > 0 && hits < 1000; ++hits)
+            left -= CombatDamageFormula::SamplePlayerOutgoingDamage(CharacterBehaviour::GetBehaviour(), &weapon,
+                                                                    weapon.GetCurrentUpgrade())
+                        .damage;
+        Random::SetSource(nullptr);
+        return hits;
+    };
+    int before = hitsNeeded();
+    ItemDetailsInfoWindow::Show(gun, Mode::HudBarBySlotIndex);
+    for (int i = 0; i < 6; ++i) player->Tap("levelUpButton");
+    EXPECT_EQ(gun.Level, 7);
+    EXPECT_LT(hitsNeeded(), before);
+}
+
+// ---- pictures ----
+
+namespace {
+
+struct Screen {
+    const char* name;
+    const char* language;
+    int height;
+};
+void PrintTo(const Screen& screen, std::ostream* out) { *out << screen.name; }
+
+}
+
+class ItemDetailsPictures : public ItemDetails, public testing::WithParamInterface<Screen> {
+protected:
+    void Picture(const std::string& name) {
+        player->Wait(0.3f);
+        player->Picture("details-" + name + "-" + GetParam().name);
+    }
+};
+
+INSTANTIATE_TEST_SUITE_P(Screens, ItemDetailsPictures,
+                         testing::Values(Screen{"en", "en", 1920}, Screen{"cn", "cn", 1920},
+                                         Screen{"en_tall", "en", 2400}),
+                         testing::PrintToStringParamName());
+
+TEST_P(ItemDetailsPictures, Take) {
+    Open(GetParam().height);
+    LanguageTable::SetCurrentLanguageColumnName(GetParam().language);
+    struct State {
+        const char* name;
+        int itemId, level, materialsForLevels;
+    };
+    for (auto [name, itemId, level, levels] : {State{"ready", Minigun, 8, 1},
+                                               {"short", 20020101, 3, 0},
+                                               {"break-through", LegendaryPistol, 10, 1},
+                                               {"highest", Pistol, 10, 0}}) {
+        ItemData& item = Get(itemId, level);
+        GetMaterialsFor(item, levels);
+        item.SetLocked(levels == 0);
+        ItemDetailsInfoWindow::Show(item, Mode::InventoryWeaponsExcludingEquipped);
+        Picture(name);
+        UIController::HidePage<ItemDetailsInfoWindow>();
+    }
+    for (int itemId : {50010101, 50010301, 50030501}) {
+        EquipDetailsInfoWindow::Show(Get(itemId));
+        Picture("gear-" + std::to_string(itemId));
+        UIController::HidePage<EquipDetailsInfoWindow>();
+    }
+}
+
+}
