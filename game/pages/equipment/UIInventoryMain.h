@@ -40,6 +40,7 @@ public:
     MainMenuTab Tab() const override { return MainMenuTab::Equip; }
     void OnTabOpened() override;
     void Apply(const InventoryFlowModel& model) override;
+    void OnFrame() override { CloseTipsOnOutsideInput(); }
 
     InventoryTab ResolveCurrentInventoryTab() const { return flow->Model().SelectedTab; }
     bool IsCurrentTab(InventoryTab tab) const { return ResolveCurrentInventoryTab() == tab; }
@@ -88,6 +89,7 @@ private:
 
     struct Grid {
         Engine::Ref<Engine::SceneObject> resourcesRoot, equipmentRoot;  // the first child is the template of a card
+        Engine::Ref<Engine::CanvasGroup> equipmentGroup;
         Engine::Ref<Engine::SceneObject> inventoryEmptyRoot;
         Engine::Ref<Engine::Label> txtCapacity;
 
@@ -95,7 +97,8 @@ private:
         std::set<std::int64_t> viewedNewWeaponInstanceIds;
         bool playsEntrance = false;
         Engine::RoutineHandle entrance;
-        BOOST_DESCRIBE_CLASS(Grid, (), (resourcesRoot, equipmentRoot, inventoryEmptyRoot, txtCapacity), (), ())
+        BOOST_DESCRIBE_CLASS(Grid, (), (resourcesRoot, equipmentRoot, equipmentGroup, inventoryEmptyRoot, txtCapacity),
+                             (), ())
     };
     Grid grid;
 
@@ -183,14 +186,23 @@ private:
     struct Tips {
         Engine::Ref<Engine::RectTransform> panel;
         Engine::Ref<EquipItemView> card;
+        Engine::Ref<Engine::Label> nameText, qualityText;
+        Engine::Ref<ImageSwitcher> qualityMark;
         Engine::Ref<Engine::Button> putOnButton, removeButton;
-        Engine::Vector2 positionOffset;
-        float minBottomScreenPadding = 200;
+        Engine::Vector2 positionOffset;  // from the middle of the pressed card
+        float bottomMargin = 0;          // between the panel and the page's lower edge
 
         ClickTipsWeaponBarMode mode = ClickTipsWeaponBarMode::None;
         Engine::Ref<ItemData> currentItem;
         int targetSlot = -1;  // of the weapon bar or of the gear, when something is to be taken off
-        BOOST_DESCRIBE_CLASS(Tips, (), (panel, card, putOnButton, removeButton, positionOffset, minBottomScreenPadding),
+        std::int64_t staysUntilFrame = 0;
+        Engine::RoutineHandle rising, returning;
+        float listYWhenPlaced = 0;         // scrolling from there closes the tips
+        std::optional<float> listYBefore;  // where the player left the list that was lifted for the tips
+        Engine::ScrollView::Movement usualMovement{};
+        BOOST_DESCRIBE_CLASS(Tips, (),
+                             (panel, card, nameText, qualityText, qualityMark, putOnButton, removeButton,
+                              positionOffset, bottomMargin),
                              (), ())
     };
     Tips tips;
@@ -198,29 +210,59 @@ private:
     void InitTips();
     void OnEquipItemClicked(Engine::SceneObject& card, ItemData& item);
     void ShowClickTips(Engine::SceneObject& card, ItemData& item, ClickTipsWeaponBarMode mode, int targetSlot = -1);
+    void ShowItemOnTips(ItemData& item);
+    bool CanChangeWhatTipsShow() const;
+    void PlaceTipsAt(const Engine::SceneObject& card);
+    void CloseTipsOnOutsideInput();
+    bool IsOnTipsOrCard(Engine::Vector2 screenPoint) const;
     // Unless forced it stays while something is being put on.
     void HideClickTips(bool force);
-    void ResetScrollForTips();  // the list lies where the player left it, and moves as ever
+    void CloseTips();
+
+    // The list rises with a card that lies too low, and comes back when the tips close.
+    void LiftList(float way);
+    Engine::Routine RaiseListAndTips(float way);
+    void BringListBack();
+    Engine::Routine ReturnList();
+    void HoldList();
+    void ReleaseList();
+    float ListY() const { return scroll->Content()->AnchoredPosition().y; }
+    void SetListY(float y);
+    void ResetScrollForTips();  // at its start, and moving as ever
 
     // ---- putting on: UIInventoryPutOn.cpp ----
 
     struct PutOn {
-        Engine::Ref<Engine::SceneObject> selectSlotText;
+        Engine::Ref<Engine::CanvasGroup> selectSlotText;  // hides the cards while the player chooses
+        Engine::Ref<Engine::RectTransform> waitingPlace;  // of the card meanwhile
 
+        Engine::Ref<ItemData> item;
+        std::vector<Engine::Ref<Engine::Button>> replaceButtons;  // over the slots of the weapon bar
         Engine::RoutineHandle routine;
-        bool isSelectingSlot = false;  // the player is asked which weapon gives way
-        BOOST_DESCRIBE_CLASS(PutOn, (), (selectSlotText), (), ())
+        Engine::Ref<Engine::SceneObject> flyingCard;
+        Engine::Ref<Engine::SceneObject> hiddenCard;  // of the slot that it flies to
+        bool isSelectingSlot = false;                 // the player is asked which weapon gives way
+        Engine::RoutineHandle shaking, textFade;
+        BOOST_DESCRIBE_CLASS(PutOn, (), (selectSlotText, waitingPlace), (), ())
     };
     PutOn putOn;
 
     void InitPutOn();
     bool IsPuttingOn() const { return putOn.isSelectingSlot || putOn.routine.IsRunning(); }
-    void OnPutOnWeaponClicked();
-    void OnPutOnRoleEquipmentClicked();
-    void OnPutOnReplaceSlotClicked(int hudSlot);
-    void ApplyPutOnWeaponCommit(ItemData& item, WeaponData& weapon, int weaponIndex, int hudSlot);
-    void ApplyPutOnRoleEquipmentCommit(ItemData& item, int roleSlot);
+    void OnPutOnClicked();
+    static std::optional<int> TargetSlotOf(const ItemData& item);  // -1: the weapon bar is full
+    static WeaponData* WeaponOf(const ItemData& item);
+    void TakeCardOffTips(ItemData& item);
+    Engine::Routine FlyToSlot(int slot);
+    void CommitPutOn(ItemData& item, int slot);
     void NotifyWearSuccess(ItemData& item);
+    Engine::Routine AskForSlot();
+    Engine::Routine ShakeSlots();
+    void PoseSlot(std::size_t slot, float degrees, float growth);
+    void OnPutOnReplaceSlotClicked(int hudSlot);
+    Engine::Routine HideSelectSlotText();
+    void EndSelection();
+    void ResetPutOn();
 
     BOOST_DESCRIBE_CLASS(UIInventoryMain, (MainMenuTabPage), (), (),
                          (currencies, tabGroup, scroll, btnBackpack, btnMake, btnRecycle, btnDetails, makeRedDot,

@@ -1,0 +1,119 @@
+#include "game/interface/framework/UIController.h"
+#include "game/pages/equipment/UIInventoryMain.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "tests/TestData.h"
+#include "tests/play/GamePlayer.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+// On the equipment page, with a full weapon bar, a new minigun, and a coat to wear.
+class PutOn : public testing::Test {
+protected:
+    static constexpr int Minigun = 20040301, Coat = 50010301;
+
+    void SetUp() override {
+        std::filesystem::remove_all(TestData("put-on"));
+        player.emplace(TestData("put-on"), 1080, 1920);
+        ASSERT_TRUE(player->WaitForLobby());
+        player->Wait(0.5f);
+        int slot = 0;
+        for (const char* id : {"Weapon_Pistol_001", "Weapon_Shotgun_001", "Weapon_SMG_002", "Weapon_Sniper_001"}) {
+            WeaponData* weapon = WeaponsController::GetWeapon(id);
+            WeaponsController::EnsureWeaponHasInventoryInstance(weapon);
+            WeaponsController::SetHudSlotWeaponIndex(slot++, WeaponsController::GetWeaponIndex(weapon));
+        }
+        minigun = InventoryFlowRuntime::Model().AddItem(Minigun, 1, 8).front();
+        coat = InventoryFlowRuntime::Model().AddItem(Coat, 1, 5).front();
+        for (int item : {20010301, 20050201, 20060301, 20030201}) InventoryFlowRuntime::Model().AddItem(item, 1, 3);
+        EXPECT_TRUE(player->Tap("Equip"));
+        player->Wait(1);
+    }
+    static UIInventoryMain& Page() { return *UIController::GetPage<UIInventoryMain>(); }
+    static std::int64_t OnBar(int slot) {
+        const WeaponData* weapon = WeaponsController::GetWeaponDataAtHudSlot(slot);
+        return weapon ? weapon->InstanceId() : 0;
+    }
+    void PressCardOf(const ItemData& item) {
+        const RectTransform* cell = Page().FindEquipmentSlotRectByInstanceId(item.InstanceId);
+        ASSERT_TRUE(cell);
+        player->Press(*cell);
+        player->Wait(0.4f);
+    }
+    bool IsShown(const char* name) const { return Page().Object().FindDeep(name)->IsActive(); }
+
+    std::optional<GamePlayer> player;
+    ItemData *minigun = nullptr, *coat = nullptr;
+};
+
+TEST_F(PutOn, AFullBarAsksWhichWeaponGivesWay) {
+    PressCardOf(*minigun);
+    player->Picture("put-on-tips");
+    EXPECT_TRUE(player->Tap("putOnbtn"));
+    player->Wait(0.6f);
+    player->Picture("put-on-choose");
+    EXPECT_FALSE(IsShown("clickTips"));
+    player->Tap("Items");
+    player->Wait(0.3f);
+    EXPECT_TRUE(Page().IsCurrentTab(InventoryTab::Weapons)) << "the tabs lie behind the question";
+    EXPECT_TRUE(player->Tap("Weapon03"));
+    player->Wait(0.25f);
+    player->Picture("put-on-flying");
+    player->Wait(0.9f);
+    player->Picture("put-on-power");
+    EXPECT_EQ(OnBar(2), minigun->InstanceId);
+    EXPECT_FALSE(minigun->IsNew());
+    EXPECT_FALSE(IsShown("SelectSlotToEQuipText"));
+    player->Wait(1.5f);
+    player->Picture("put-on-done");
+}
+
+TEST_F(PutOn, WhoLeavesThePageHasPutOnNothing) {
+    std::int64_t before = OnBar(2);
+    PressCardOf(*minigun);
+    EXPECT_TRUE(player->Tap("putOnbtn"));
+    player->Wait(0.6f);
+    EXPECT_TRUE(player->Tap("Weapon03"));
+    player->Wait(0.2f);
+    player->Tap("MainBtn");
+    player->Wait(1.5f);
+    EXPECT_EQ(OnBar(2), before);
+    EXPECT_TRUE(player->Tap("Equip"));
+    player->Wait(1);
+    EXPECT_TRUE(Page().Object().FindDeep("Weapon03")->FindChild("Equip")->IsActive());
+    EXPECT_EQ(Page().Object().FindDeep("[PutOnWearFlyClone]"), nullptr);
+    PressCardOf(*minigun);
+    EXPECT_TRUE(IsShown("putOnbtn"));
+}
+
+TEST_F(PutOn, GearGoesWhereItFitsAndComesOffAgain) {
+    player->Tap("Equipment");
+    player->Wait(0.5f);
+    PressCardOf(*coat);
+    EXPECT_TRUE(player->Tap("putOnbtn"));
+    player->Wait(1);
+    EXPECT_EQ(EquipmentWearSlots::GetEquippedInstanceId(0), coat->InstanceId);
+    player->Wait(1.5f);
+    EXPECT_TRUE(player->Tap("Equip01"));
+    player->Wait(0.4f);
+    player->Picture("put-on-remove");
+    EXPECT_TRUE(player->Tap("removebtn"));
+    player->Wait(0.3f);
+    EXPECT_TRUE(EquipmentWearSlots::IsSlotEmpty(0));
+    EXPECT_FALSE(IsShown("clickTips"));
+}
+
+TEST_F(PutOn, TipsCloseWhereverElseOnePresses) {
+    PressCardOf(*minigun);
+    player->Press("tipsName", 0);
+    EXPECT_TRUE(IsShown("clickTips"));
+    player->Tap("PowerText");
+    EXPECT_FALSE(IsShown("clickTips"));
+    player->Wait(0.5f);
+    PressCardOf(*minigun);
+    player->Drag("Weapon01", "PowerText");
+    EXPECT_FALSE(IsShown("clickTips"));
+}
+
+}
