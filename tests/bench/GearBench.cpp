@@ -1,3 +1,5 @@
+#include <algorithm>
+#include <ctime>
 #include <filesystem>
 
 #include "engine/Application.h"
@@ -54,53 +56,52 @@ private:
     LogCapture quiet;
 };
 
+// What this thread has worked, whatever else the machine does.
+double WorkedSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
+
+// The first time, when every card is made.
 void Open(benchmark::State& state) {
-    FullBackpack backpack;
     for (auto _ : state) {
+        FullBackpack backpack;
+        double start = WorkedSeconds();
         UIController::ShowPage<UIInventoryMain>();
         FullBackpack::Frame();
+        state.SetIterationTime(WorkedSeconds() - start);
     }
     SetLimit(state, 100);
 }
-// The first time, when every card is made.
-BENCHMARK(Open)->Name("gear/open")->Unit(benchmark::kMillisecond)->Iterations(1);
+BENCHMARK(Open)->Name("gear/open")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
 
-void Scroll(benchmark::State& state) {
-    FullBackpack backpack;
-    UIController::ShowPage<UIInventoryMain>();
-    for (int i = 0; i < 120; ++i) FullBackpack::Frame();
-    constexpr int Steps = 20;
-    int step = 0;
+// The slowest frame while a finger goes from one place to another.
+void MeasureDrag(benchmark::State& state, Vector2 from, Vector2 to) {
     for (auto _ : state) {
-        float way = static_cast<float>(step % Steps) * 40;
-        if (step++ % Steps == 0) {
-            InputDevices::Lift(1);
-            InputDevices::Touch(1, {540, 600});
-        } else {
-            InputDevices::MoveTouch(1, {540, 600 + way});
+        FullBackpack backpack;
+        UIController::ShowPage<UIInventoryMain>();
+        // Maple's picture is the graphics card's work.
+        UIController::GetPage<UIInventoryMain>()->Object().FindDeep("Hero")->SetActive(false);
+        for (int i = 0; i < 120; ++i) FullBackpack::Frame();
+        double slowest = 0;
+        constexpr int Steps = 60;
+        for (int step = 0; step <= Steps; ++step) {
+            Vector2 place = from + (to - from) * (static_cast<float>(step) / Steps);
+            step == 0 ? InputDevices::Touch(1, place) : InputDevices::MoveTouch(1, place);
+            double start = WorkedSeconds();
+            FullBackpack::Frame();
+            slowest = std::max(slowest, WorkedSeconds() - start);
         }
-        FullBackpack::Frame();
+        InputDevices::Lift(1);
+        state.SetIterationTime(slowest);
     }
-    InputDevices::Lift(1);
     SetLimit(state, 16);
 }
-BENCHMARK(Scroll)->Name("gear/scroll")->Unit(benchmark::kMillisecond);
-
-void DragWeapon(benchmark::State& state) {
-    FullBackpack backpack;
-    UIController::ShowPage<UIInventoryMain>();
-    for (int i = 0; i < 120; ++i) FullBackpack::Frame();
-    InputDevices::Touch(1, {158, 1110});
-    float x = 158;
-    for (auto _ : state) {
-        x = x > 900 ? 158 : x + 10;
-        InputDevices::MoveTouch(1, {x, 1110});
-        FullBackpack::Frame();
-    }
-    InputDevices::Lift(1);
-    SetLimit(state, 16);
-}
-BENCHMARK(DragWeapon)->Name("gear/drag")->Unit(benchmark::kMillisecond);
+void Scroll(benchmark::State& state) { MeasureDrag(state, {540, 500}, {540, 1500}); }
+void DragWeapon(benchmark::State& state) { MeasureDrag(state, {158, 1110}, {920, 1110}); }
+BENCHMARK(Scroll)->Name("gear/scroll_slowest")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
+BENCHMARK(DragWeapon)->Name("gear/drag_slowest")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
 
 }
 

@@ -3,6 +3,7 @@
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/LevelController.h"
 #include "tests/TestData.h"
@@ -42,7 +43,7 @@ protected:
     std::optional<GamePlayer> player;
 };
 
-TEST_F(Gear, ANewGunIsPutOnMovedTakenOffAndStillThereTomorrow) {
+TEST_F(Gear, ANewGunIsPutOnMovedRaisedAndStillThereTomorrow) {
     std::int64_t first = OnBar(0), shotgun = Backpack().AddItem(Shotgun, 1, 1).front()->InstanceId;
     OpenGear();
     ASSERT_EQ(Page().GetFirstNewWeaponInstanceId(), shotgun);
@@ -62,9 +63,20 @@ TEST_F(Gear, ANewGunIsPutOnMovedTakenOffAndStillThereTomorrow) {
     EXPECT_TRUE(player->Drag("Weapon04", "Weapon04"));
     EXPECT_EQ(OnBar(3), shotgun) << "a slip of the finger takes nothing off";
 
+    for (const NeedItemEntry& need : FightValueHelper::GetLevelUpMaterials(*Backpack().GetItemData(shotgun)))
+        Backpack().AddItem(need.ItemId, need.Count, 1);
+    EXPECT_TRUE(player->Tap("Weapon04"));
+    player->Wait(0.5f);
+    EXPECT_TRUE(player->Tap("btnDetails"));
+    player->Wait(0.5f);
+    EXPECT_TRUE(player->Tap("levelUpButton"));
+    player->Wait(0.5f);
+    EXPECT_TRUE(player->Tap("closeButton"));
+
     SaveController::Save(true, false);
     Start();
     EXPECT_EQ(OnBar(3), shotgun);
+    EXPECT_EQ(Backpack().GetItemData(shotgun)->Level, 2);
     EXPECT_EQ(OnBar(1), first);
     OpenGear();
     EXPECT_TRUE(player->Drag("Weapon04", "Hero"));

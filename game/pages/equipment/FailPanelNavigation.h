@@ -1,17 +1,16 @@
 #pragma once
 
-#include <utility>
-
 #include "game/rules/inventory/ItemData.h"
 
 namespace Tolvane {
 
-// Two wishes that the failure page leaves for the menu: to raise this weapon, and to make new ones. Whoever shows the
-// equipment page takes them, once.
+// Two wishes that the failure page leaves for the lobby: to raise this weapon, and to make new ones. They come true
+// once, when the equipment page has opened.
 class FailPanelWeaponUpgradeNavigation {
 public:
     static void SetPending(ItemData* weapon) { pendingItem = weapon; }
-    static ItemData* TakePending() { return std::exchange(pendingItem, nullptr).Get(); }
+    static void ClearPending() { pendingItem = nullptr; }
+    static void TryOpenWeaponDetailsIfPending();
 
 private:
     static inline Engine::Ref<ItemData> pendingItem;
@@ -20,7 +19,8 @@ private:
 class FailPanelMakeWeaponsNavigation {
 public:
     static void SetPending() { hasPending = true; }
-    static bool TakePending() { return std::exchange(hasPending, false); }
+    static void ClearPending() { hasPending = false; }
+    static void TryShowWorkshopIfPending();
 
 private:
     static inline bool hasPending = false;

@@ -7,6 +7,9 @@
 #include "game/interface/framework/RedDotManager.h"
 #include "game/interface/framework/UIRedDot.h"
 #include "game/pages/equipment/BackpackNavigation.h"
+#include "game/pages/equipment/FailPanelNavigation.h"
+#include "game/pages/equipment/details/EquipDetailsInfoWindow.h"
+#include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/weapons/WeaponUpgradeChecker.h"
@@ -58,7 +61,11 @@ void UIInventoryMain::PlayHideAnimation() {
     Leave();
 }
 
-void UIInventoryMain::OnTabOpened() { BackpackNavigation::TryShowRecyclePageIfPending(); }
+void UIInventoryMain::OnTabOpened() {
+    FailPanelWeaponUpgradeNavigation::TryOpenWeaponDetailsIfPending();
+    FailPanelMakeWeaponsNavigation::TryShowWorkshopIfPending();
+    BackpackNavigation::TryShowRecyclePageIfPending();
+}
 
 void UIInventoryMain::TellMenu(bool isOpen) {
     auto* menu = UIController::GetPage<UIMainMenu>();
@@ -97,7 +104,12 @@ void UIInventoryMain::OnBtnDetails() {
     AudioController::PlayButtonSound();
     ItemData* item = tips.currentItem.Get();
     if (!item) return FloatTips::Show(LanguageTable::Get("ui-details-select-first", "请先选择装备"));
+    bool isOnWeaponBar = tips.mode == ClickTipsWeaponBarMode::RemoveFromHudBar;
     HideClickTips(true);
+    const ItemTableRow* row = ItemTable::Get(item->ItemId);
+    if (row && row->BigType == BigType::Equipment) return EquipDetailsInfoWindow::Show(*item);
+    ItemDetailsInfoWindow::Show(*item, isOnWeaponBar ? ItemDetailsWeaponListMode::HudBarBySlotIndex
+                                                     : ItemDetailsWeaponListMode::InventoryWeaponsExcludingEquipped);
     InventoryDetailsOpened.Raise(*item);
 }
 
