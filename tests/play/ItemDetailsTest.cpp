@@ -1,3 +1,4 @@
+#include "engine/input/InputDevices.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/text/Label.h"
@@ -137,6 +138,32 @@ TEST_F(ItemDetails, ArrowsWalkThroughWhatLiesInTheBackpack) {
     EXPECT_FALSE(player->Tap("btnNext")) << "there is only one";
 }
 
+TEST_F(ItemDetails, TheGunTurnsUnderTheFinger) {
+    Open();
+    ItemDetailsInfoWindow::Show(Carried(), Mode::HudBarBySlotIndex);
+    player->Wait(0.1f);
+    const SceneObject& camera = *Scenes::Find("WeaponPreviewCamera");
+    auto turnedIn = [&](float seconds) {
+        Quaternion before = camera.Rotation();
+        player->Wait(seconds);
+        return Angle(before, camera.Rotation());
+    };
+    float alone = turnedIn(0.1f);
+    EXPECT_GT(alone, 1);
+    constexpr std::int64_t Finger = 7;
+    InputDevices::Touch(Finger, {540, 1450});
+    player->Wait(0.02f);
+    InputDevices::MoveTouch(Finger, {640, 1450});
+    EXPECT_GT(turnedIn(0.02f), 30);
+    EXPECT_LT(turnedIn(0.1f), 0.1f) << "the finger holds it";
+    InputDevices::Lift(Finger);
+    player->Wait(0.02f);
+    EXPECT_NEAR(turnedIn(0.1f), alone, 0.5f);
+    player->Tap("closeButton");
+    EXPECT_FALSE(Scenes::Find("WeaponPreviewCamera"));
+    EXPECT_FALSE(Scenes::Find("WeaponPreviewPivot"));
+}
+
 // The same enemy, the same luck.
 TEST_F(ItemDetails, AnUpgradedGunFellsEnemiesInFewerHits) {
     Open();
@@ -207,6 +234,12 @@ TEST_P(ItemDetailsPictures, Take) {
         Picture(name);
         UIController::HidePage<ItemDetailsInfoWindow>();
     }
+    GetMaterialsFor(Carried(), 1);
+    ItemDetailsInfoWindow::Show(Carried(), Mode::HudBarBySlotIndex);
+    player->Tap("levelUpButton");
+    player->Wait(0.1f);
+    Picture("risen");
+    UIController::HidePage<ItemDetailsInfoWindow>();
     for (int itemId : {50010101, 50010301, 50030501}) {
         EquipDetailsInfoWindow::Show(Get(itemId));
         Picture("gear-" + std::to_string(itemId));

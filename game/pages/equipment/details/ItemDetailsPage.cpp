@@ -1,10 +1,12 @@
 #include "game/pages/equipment/details/ItemDetailsPage.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/Color.h"
 #include "game/interface/cards/ItemPicture.h"
 #include "game/interface/framework/FloatTips.h"
+#include "game/interface/framework/Motion.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
@@ -20,6 +22,16 @@
 namespace Tolvane {
 
 using namespace Engine;
+
+namespace {
+
+Routine Jump(SceneObject& object) {
+    constexpr float Seconds = 0.3f, Growth = 0.35f;
+    return Motion::PlayUnscaled(Seconds,
+                                [&object](float part) { object.SetLocalScale(1 + Growth * std::sin(Pi * part)); });
+}
+
+}
 
 void ItemDetailsPage::Init() { Object().SetActive(false); }
 
@@ -167,6 +179,7 @@ void ItemDetailsPage::LevelUp(ItemData& item) {
     MainTaskService::Report(MainTaskEventType::ItemLevelChanged, item.ItemId, item.Level);
     AudioController::PlaySound(AudioController::AudioClips().complete);
     Redraw();
+    for (const Ref<Label>& grown : {partsPanelLevelText, powerCountText}) StartRoutine(Jump(grown->Object()));
 }
 
 // ---- lock and recycling ----
