@@ -1,6 +1,7 @@
 #include "game/flow/Startup.h"
 
 #include "engine/scene/Resources.h"
+#include "game/pages/console/UIGM.h"
 #include "game/pages/login/PlatformStandIn.h"
 #include "game/services/DeviceSettings.h"
 #include "game/services/SaveCrypto.h"
@@ -20,6 +21,7 @@ Engine::ApplicationSettings GameApplication(const std::filesystem::path& content
     settings.atProcessStart = {&PlatformStandIn::Install, [] { HalvaneBridge::EnsureExists(); }};
     settings.beforeFirstScene = {&SaveCrypto::Init, &GraphicsQualitySettings::Initialize,
                                  &HalvaneTrack::AutoHookToProfileManager};
+    settings.afterFirstScene = {&UIGMHotkey::EnsureListenerExists};
     return settings;
 }
 

@@ -1,5 +1,6 @@
 #include "engine/scene/Resources.h"
 #include "engine/ui/text/Label.h"
+#include "game/pages/console/UIGM.h"
 #include "game/pages/lobby/MainMenuRewardFly.h"
 #include "game/pages/lobby/MainMenuSettings.h"
 #include "game/pages/lobby/UIMainMenu.h"
@@ -115,18 +116,15 @@ TEST_F(LobbyTop, GainedExperienceFliesIntoItsBar) {
 
 TEST_F(LobbyTop, FiveQuickPressesOfTheGearOpenTheDevelopersPage) {
     Open(1920, "en");
-    int opened = 0;
-    MainMenuSettings::OpenDeveloperPage = [&] { ++opened; };
     auto press = [&](int times) {
         for (int i = 0; i < times; ++i) EXPECT_TRUE(player->Tap("SetBtn"));
     };
     press(4);
     player->Wait(5.1f);
     press(4);
-    EXPECT_EQ(opened, 0);
+    EXPECT_FALSE(UIController::IsDisplayed<UIGM>());
     press(2);
-    EXPECT_EQ(opened, 1);
-    MainMenuSettings::OpenDeveloperPage = nullptr;
+    EXPECT_TRUE(UIController::IsDisplayed<UIGM>());
 }
 
 TEST_F(LobbyTop, RewardsOfOtherFeaturesFlyToTheirCounter) {

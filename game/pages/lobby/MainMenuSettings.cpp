@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/PageParts.h"
+#include "game/pages/console/UIGM.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
@@ -53,7 +54,7 @@ void MainMenuSettings::CountDeveloperGesture() {
     }
     if (++openClicks < DeveloperClicks) return;
     openClicks = 0;
-    if (OpenDeveloperPage) OpenDeveloperPage();
+    UIGM::Open();
 }
 
 void MainMenuSettings::OnReturnClicked() {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/ui/Button.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/PopUpPanel.h"
@@ -14,14 +12,12 @@ namespace Tolvane {
 class MainMenuSettings : public MainMenuArea {
 public:
     void Init(UIMainMenu& page) override;
-    // Five times within five seconds, it also opens the developers' page.
+    // Five times within five seconds, it also opens UIGM.
     void Open();
 
     void OnMenuShown() override { popUp->CloseAtOnce(); }
     void OnMenuHidden() override { popUp->CloseAtOnce(); }
     bool CoversMenu() const override { return Object().IsActive(); }
-
-    static inline std::function<void()> OpenDeveloperPage;
 
 private:
     void CountDeveloperGesture();

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/ui/TextField.h"
+#include "game/interface/framework/UIPage.h"
+
+namespace Tolvane {
+
+// The developers' page, one line to type into: "10000001 500" grants coins, "level 0 3 1" moves the place in the
+// campaign. The P key opens it, and so do five presses of the settings button.
+class UIGM : public UIPage {
+public:
+    static void Open();  // unless it is open
+
+    void Init() override;
+    void PlayShowAnimation() override {}
+    void PlayHideAnimation() override { Object().SetActive(false); }
+    int SortingOrder() const override { return 300; }
+
+private:
+    using Words = std::vector<std::string_view>;
+
+    void OnMakeClicked();
+    void OnCloseClicked();
+    static bool TryHandleLevelCommand(const Words& words);
+    // What they tell the developer.
+    static std::string MoveCampaign(const Words& words);
+    static std::string GrantItems(const Words& words);
+
+    Engine::Ref<Engine::TextField> inputField;
+    BOOST_DESCRIBE_CLASS(UIGM, (UIPage), (), (), ())
+};
+
+// Waits for the P key as long as the game runs.
+class UIGMHotkey : public Engine::Component {
+public:
+    static void EnsureListenerExists();
+    void OnFrame() override;
+    BOOST_DESCRIBE_CLASS(UIGMHotkey, (Engine::Component), (), (), ())
+};
+
+}
