@@ -27,7 +27,7 @@ void Toggle::OnPointerClick(const PointerEvent& event) {
 }
 
 void Toggle::ShowMark() const {
-    if (mark) mark->SetEnabled(on);
+    if (mark) mark->Object().SetActive(on);
 }
 
 }

@@ -21,7 +21,7 @@ private:
     void ShowMark() const;
 
     bool on = false;
-    Ref<Graphic> mark;  // seen while it is on
+    Ref<Graphic> mark;  // seen while it is on, with everything below it
     BOOST_DESCRIBE_CLASS(Toggle, (Selectable), (Changed), (), (on, mark))
 };
 

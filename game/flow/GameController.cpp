@@ -16,6 +16,8 @@
 #include "game/pages/results/FailPanelFlowController.h"
 #include "game/pages/results/GameOverFlowController.h"
 #include "game/pages/results/UIComplete.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
@@ -77,6 +79,7 @@ void GameController::StartControllers() {
     EnemyController::Init(settings.EnemiesDatabase());
     // No run outlives the scene it was played in.
     WeaponTryOutSessionService::TryRestoreAfterRun();
+    TrialLevelFlowService::ForgetInterruptedRun(SaveController::GetSaveObject<LevelSave>("level"));
     Object().GetOrAddComponent<BalanceController>().Init(settings.BalanceDatabase());
     Object().GetOrAddComponent<WeaponHotkeyInput>();
     WeaponHudSlotUpgradeRedDotSync::EnsureSubscribed(InventoryFlowRuntime::Model());

@@ -127,8 +127,10 @@ void GameFlowService::ShowGameOver() {
     SetGameState(false, true, "UIGameOver");
 }
 
+// A revive goes on with the run; from here on there is none.
 void GameFlowService::OpenFailPanel() {
     DynamicDifficultyService::OnLevelFailed();
+    LevelController::CloseTrialChallengeSessionAfterOutcome(false);
     UIController::HidePage<UIGameOver>();
     UIController::ShowPage<UIFailPanel>();
     AudioController::PlaySound(AudioController::AudioClips().defeat);
@@ -145,6 +147,7 @@ void GameFlowService::ReviveAfterGameOver() {
 }
 
 void GameFlowService::ExitToMenu() {
+    LevelController::CloseTrialChallengeSessionAfterOutcome(false);
     SetGameState(false, false, "UIMainMenu");
     Scenes::Load("Game");
 }

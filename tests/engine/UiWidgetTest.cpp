@@ -93,10 +93,10 @@ TEST_F(UiWidgetTest, SlidersAndTogglesTellOnlyOfRealChanges) {
     Toggle& toggle = *page.FindChild("HD")->GetComponent<Toggle>();
     std::vector<bool> switches;
     toggle.Changed.Add(&toggle, [&](bool isOn) { switches.push_back(isOn); });
-    const Image& check = *page.FindChild("HD/Check")->GetComponent<Image>();
-    EXPECT_FALSE(check.IsEnabled());
+    const SceneObject& check = *page.FindChild("HD/Check");
+    EXPECT_FALSE(check.IsActive());
     toggle.SetOnSilently(true);
-    EXPECT_TRUE(check.IsEnabled());
+    EXPECT_TRUE(check.IsActive());
     Tap({540, 1260}, 2);
     EXPECT_EQ(switches, (std::vector<bool>{false}));
 }

@@ -208,14 +208,14 @@ TEST_F(InventoryTest, PowerGrowsWithLevelsQualityAndBonuses) {
     EXPECT_FLOAT_EQ(FightValueHelper::CalcEquippedWearFightPowerRatio(), 1);
 }
 
-TEST_F(InventoryTest, RecycledWeaponsGiveBackAllTheirLevels) {
+TEST_F(InventoryTest, RecycledWeaponsGiveBackWhatTheyHaveCost) {
     WriteTable("WeaponLevelUpTable",
-               "Level,FragmentNumber,ComponentNumber,NeedItems\n1,10,2,30+5\n2,10,2,30+5;0+7\n3,10,2,30+5\n4,99,99,");
+               "Level,FragmentNumber,ComponentNumber,NeedItems\n1,10,2,30+5\n2,10,2,30+5;0+7\n3,9,1,30+4\n4,99,99,");
     WriteTable("WeaponFragmentTypeTable", "TypeId,FragmentItemID,ComponentItemID\nGun_1,40,41");
     ItemData &gun = Make(Gun), &rifle = Make(Rifle);
     gun.Level = 3;
     EXPECT_THAT(FightValueHelper::GetLevelUpMaterials(gun),
-                ElementsAre(NeedItemEntry{30, 5}, NeedItemEntry{40, 10}, NeedItemEntry{41, 2}));
+                ElementsAre(NeedItemEntry{30, 4}, NeedItemEntry{40, 9}, NeedItemEntry{41, 1}));
     EXPECT_FALSE(WeaponUpgradeChecker::CanUpgrade(gun));
     for (int item : {30, 40, 41}) Model().UpdateItem(item, 10);
     EXPECT_TRUE(WeaponUpgradeChecker::CanUpgrade(gun));

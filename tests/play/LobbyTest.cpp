@@ -1,7 +1,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Screen.h"
 #include "game/pages/equipment/UIInventoryMain.h"
-#include "game/pages/lobby/MainMenuStart.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/progression/ExperienceController.h"
@@ -97,14 +96,12 @@ TEST_F(Lobby, Pictures) {
     LanguageTable::SetCurrentLanguageColumnName("cn");
     player->Picture("lobby-cn");
     SaveController::GetSaveObject<LevelSave>("level").MainCampaignLoopCount = 9;
-    MainMenuStart::OpenTrialTower = [] {};
     ExperienceController::SetLevelDev(10);
     StandAt(2, 5);
     player->Wait(0.6f);
     player->Picture("lobby-boss");
     LanguageTable::SetCurrentLanguageColumnName("en");
     player->Picture("lobby-boss-en");
-    MainMenuStart::OpenTrialTower = {};
     player.reset();
 
     Open(2400);

@@ -6,6 +6,7 @@
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/Motion.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/tower/UISpoilsOfWarPanel.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/campaign/LevelsDatabase.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -88,7 +89,7 @@ void MainMenuLevelProgress::RefreshPowerTips(const MainMenuDisplayState& state) 
 
 void MainMenuLevelProgress::OnSpoilsTipsClicked() {
     AudioController::PlayButtonSound();
-    Menu().ShowBottomRewardStyleTip(*RectTransform::Of(tipsBtn->Object()), "ui_Coming_soon", "敬请期待");
+    UISpoilsOfWarPanel::ShowForMainMenuCurrentLevel();
 }
 
 // ---- the boss strip ----

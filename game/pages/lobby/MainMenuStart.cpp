@@ -7,6 +7,7 @@
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/Motion.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/tower/UITrialTower.h"
 #include "game/rules/progression/FunctionUnlockModel.h"
 #include "game/services/AudioController.h"
 
@@ -30,7 +31,7 @@ void MainMenuStart::Init(UIMainMenu& page) {
 }
 
 void MainMenuStart::RefreshDisplay(const MainMenuDisplayState&, bool) {
-    bool hasTower = OpenTrialTower && FunctionUnlockModel::IsFeatureUnlocked(FunctionUnlockFeature::GameplayHunt);
+    bool hasTower = FunctionUnlockModel::IsFeatureUnlocked(FunctionUnlockFeature::GameplayHunt);
     start->SetActive(!hasTower);
     start01->SetActive(hasTower);
 }
@@ -47,7 +48,8 @@ void MainMenuStart::OnMainMenuStartGameClicked() {
 void MainMenuStart::OnStart01TrialChallengeClicked() {
     if (!CanStart()) return;
     AudioController::PlayButtonSound();
-    OpenTrialTower();
+    TrialChallengeClicked.Raise();
+    UIController::ShowPage<UITrialTower>();
 }
 
 // ---- the hint ----

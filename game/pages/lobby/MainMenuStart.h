@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/ui/Button.h"
 #include "game/pages/lobby/MainMenuArea.h"
 
@@ -16,8 +14,7 @@ public:
     void OnMenuHidden() override { ResetStartIdleHintState(); }
     void OnFrame() override;
 
-    // Where the second button leads. The tower's page says so when it exists.
-    static inline std::function<void()> OpenTrialTower;
+    static inline Engine::Event<> TrialChallengeClicked;
 
 private:
     bool CanStart() const;

@@ -1,9 +1,12 @@
 #include "game/rules/campaign/TrialLevelFlowService.h"
 
-#include <set>
+#include <algorithm>
+#include <utility>
 
 #include "engine/core/Log.h"
 #include "game/rules/campaign/LevelSave.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/tables/GlobeTable.h"
 #include "game/rules/tables/TrialLevelTable.h"
 #include "game/services/SaveController.h"
 
@@ -13,13 +16,21 @@ using Engine::Log;
 
 namespace {
 
-std::set<int> Floors() {
-    std::set<int> ids;
-    for (const TrialLevelTableRow* row : TrialLevelTable::EnumerateRows())
-        if (row->Id > 0) ids.insert(row->Id);
-    return ids;
+// Paid for the floor that is being played.
+struct TrialTicketsSave : ISaveObject {
+    int AtStake = 0;
+    BOOST_DESCRIBE_CLASS(TrialTicketsSave, (), (AtStake), (), ())
+};
+int& TicketsAtStake() { return SaveController::GetSaveObject<TrialTicketsSave>("trial_tickets").AtStake; }
+
 }
 
+std::vector<int> TrialLevelFlowService::SortedFloors() {
+    std::vector<int> ids;
+    for (const TrialLevelTableRow* row : TrialLevelTable::EnumerateRows())
+        if (row->Id > 0) ids.push_back(row->Id);
+    std::ranges::sort(ids);
+    return ids;
 }
 
 int TrialLevelFlowService::ResolveTrialLevelIdToLoad(int savedRowId) {
@@ -28,13 +39,14 @@ int TrialLevelFlowService::ResolveTrialLevelIdToLoad(int savedRowId) {
         Log::Warning("[TrialLevel] TrialChallengeRowId={} 在 TrialLevel 表中不存在，回退默认关 {}。", savedRowId,
                      DefaultTrialLevelRowId);
     }
-    std::set<int> floors = Floors();
-    return floors.empty() || floors.contains(DefaultTrialLevelRowId) ? DefaultTrialLevelRowId : *floors.begin();
+    std::vector<int> floors = SortedFloors();
+    bool hasDefault = floors.empty() || std::ranges::binary_search(floors, DefaultTrialLevelRowId);
+    return hasDefault ? DefaultTrialLevelRowId : floors.front();
 }
 
 int TrialLevelFlowService::GetNextTrialLevelRowIdAfter(int completedId) {
-    std::set<int> floors = Floors();
-    auto completed = floors.find(completedId);
+    std::vector<int> floors = SortedFloors();
+    auto completed = std::ranges::find(floors, completedId);
     return completed == floors.end() || std::next(completed) == floors.end() ? completedId : *std::next(completed);
 }
 
@@ -43,6 +55,21 @@ void TrialLevelFlowService::ApplyTrialChallengeProgressAfterClear(LevelSave& sav
     if (clearedTrialCsvId <= 0 || skipBecauseSweep) return;
     save.TrialChallengeRowId = GetNextTrialLevelRowIdAfter(clearedTrialCsvId);
     SaveController::MarkAsSaveIsRequired();
+}
+
+int TrialLevelFlowService::TrialPrivilegeItemId() { return GlobeTable::GetValue(11, 10000013); }
+
+void TrialLevelFlowService::PayTickets(int count) {
+    TicketsAtStake() = count;
+    InventoryFlowRuntime::Model().UpdateItem(TrialPrivilegeItemId(), -count);
+    SaveController::MarkAsSaveIsRequired();
+}
+
+void TrialLevelFlowService::OnRunEnded() { TicketsAtStake() = 0; }
+
+void TrialLevelFlowService::ForgetInterruptedRun(LevelSave& save) {
+    save.ActiveTrialChallengeRowId = 0;
+    InventoryFlowRuntime::Model().UpdateItem(TrialPrivilegeItemId(), std::exchange(TicketsAtStake(), 0));
 }
 
 }

@@ -1,20 +1,29 @@
 #pragma once
 
+#include <vector>
+
 namespace Tolvane {
 
 struct LevelSave;
 
-// Which floor of the tower comes next.
+// Which floor of the tower comes next, and what its privileges cost.
 class TrialLevelFlowService {
 public:
     static constexpr int DefaultTrialLevelRowId = 10001;
 
+    static std::vector<int> SortedFloors();  // from the lowest up
     // The saved floor; else the first one.
     static int ResolveTrialLevelIdToLoad(int savedRowId);
     // The last floor is followed by itself.
     static int GetNextTrialLevelRowIdAfter(int completedId);
     // Floors that were swept instead of played don't count.
     static void ApplyTrialChallengeProgressAfterClear(LevelSave& save, int clearedTrialCsvId, bool skipBecauseSweep);
+
+    static int TrialPrivilegeItemId();  // the ticket
+    static void PayTickets(int count);  // for a run that begins
+    static void OnRunEnded();
+    // When the game was closed in the middle of a floor its tickets come back.
+    static void ForgetInterruptedRun(LevelSave& save);
 };
 
 }

@@ -18,15 +18,17 @@ void Add(Materials& materials, int itemId, std::int64_t count) {
     if (itemId > 0 && count > 0) materials[itemId] += count;
 }
 
+// What its upgrades have cost, and the first step once more for the weapon itself.
 void AccumulateWeaponRecycleRewards(const ItemData& weapon, Materials& materials) {
     const ItemTableRow* row = ItemTable::Get(weapon.ItemId);
     if (!ItemTable::IsWeaponBigType(row) || row->WeaponId.empty()) return;
     std::int64_t fragments = 0, components = 0;
-    for (const WeaponLevelUpRow* level : WeaponLevelUpTable::EnumerateRows()) {
-        if (level->Level < 1 || level->Level > std::max(weapon.Level, 1)) continue;
-        for (const NeedItemEntry& need : level->NeedItems) Add(materials, need.ItemId, need.Count);
-        fragments += level->FragmentNumber;
-        components += level->ComponentNumber;
+    for (const WeaponLevelUpRow* step : WeaponLevelUpTable::EnumerateRows()) {
+        bool isPaid = step->Level >= 1 && step->Level < weapon.Level, isForTheWeapon = step->Level == 1;
+        int times = static_cast<int>(isPaid) + static_cast<int>(isForTheWeapon);
+        for (const NeedItemEntry& need : step->NeedItems) Add(materials, need.ItemId, std::int64_t{need.Count} * times);
+        fragments += std::int64_t{step->FragmentNumber} * times;
+        components += std::int64_t{step->ComponentNumber} * times;
     }
     if (const WeaponFragmentTypeRow* type = WeaponFragmentTypeTable::Get(row->WeaponId)) {
         Add(materials, type->FragmentItemID, fragments);

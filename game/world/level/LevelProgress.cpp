@@ -125,6 +125,8 @@ void LevelController::CloseTrialChallengeSessionAfterOutcome(bool advanceChallen
     state.SkipTrialProgressAfterClear = state.TrialTowerPrivilegeChestBonus = false;
     state.SessionMode = LevelSessionMode::Campaign;
     save.ActiveTrialChallengeRowId = 0;
+    TrialLevelFlowService::OnRunEnded();
+    SaveController::MarkAsSaveIsRequired();
     trialGameplayWorldIndex = -1;
 }
 
@@ -144,10 +146,6 @@ void LevelController::OnPlayerDied() {
     if (!isGameplayActive) return Log::Warning("[LevelController] IsGameplayActive 已为 false，跳过死亡界面。");
     isGameplayActive = false;
     SyncLevelStateModel();
-    if (Save().ActiveTrialChallengeRowId > 0) {
-        CloseTrialChallengeSessionAfterOutcome(false);
-        SaveController::MarkAsSaveIsRequired();
-    }
     OnPlayerDiedEvent.Raise();
     Control::DisableMovementControl();
     Lost.Raise();

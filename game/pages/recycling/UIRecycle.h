@@ -1,0 +1,89 @@
+#pragma once
+
+#include <cstdint>
+#include <set>
+#include <vector>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/framework/PopUpPanel.h"
+#include "game/interface/framework/UIPage.h"
+#include "game/interface/widgets/UITabGroup.h"
+#include "game/rules/inventory/ItemData.h"
+
+namespace Tolvane {
+
+// Takes weapons apart: the player picks them one by one or a whole star tier, sees what they give back, and is asked
+// once more when something precious is among them. What is locked or on the weapon bar can't be picked.
+//
+// It lies below the equipment page. Whoever comes from there shows this page first, then hides that one.
+class UIRecycle : public UIPage {
+public:
+    void Init() override;
+    void PlayShowAnimation() override;
+    void PlayHideAnimation() override;
+    int SortingOrder() const override { return 110; }
+
+    // From any page, out of a backpack that is full.
+    static void OpenFromAnywhere();
+
+    // What a guide points at; empty when there is none.
+    ItemData* GetFirstUnblockedWeaponItem() const;
+    Engine::RectTransform* GetFirstUnblockedWeaponRow() const;
+    Engine::Button* GetRecycleConfirmButton() const { return recycleConfirmButton.Get(); }
+    Engine::Button* GetRecycleBackButton() const { return recycleBackButton.Get(); }
+    Engine::Button* GetTipsRecycleButton() const { return tipsRecycleBtn.Get(); }
+    bool IsRecycleSecondConfirmShown() const { return isAsking; }
+
+    static inline Engine::Event<> OnRecycleSuccess;
+    static inline Engine::Event<bool> OnSecondConfirmVisibilityChanged;
+    static inline Engine::Event<ItemData&> RecycleListWeaponClicked;
+    static inline Engine::Event<> RecycleBackClicked;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void RefreshList();
+    void RefreshSelection();
+    void RefreshReturnPreview();
+    void OnChangeTabSelected(int index);
+    void OnWeaponClicked(ItemData& weapon);
+    void OnStarTierToggled(int tier, bool isOn);
+    void ForgetSelection();
+    std::vector<ItemData*> SelectedWeapons() const;
+
+    void OnRecycleConfirmClicked();
+    void OnTipsRecycleClicked();
+    void OnRecycleBackClicked();
+    void ShowRecycleTips(const std::vector<ItemData*>& weapons);
+    void HideRecycleTips();
+    void ExecuteRecycle(const std::vector<ItemData*>& weapons);
+    void PlayRecycleEffect();
+    Engine::Routine EndRecycleEffect();
+
+    Engine::Ref<UITabGroup> changeTabGroup;                    // one tab for each kind; none is open at first
+    Engine::Ref<Engine::SceneObject> changeWeaponListContent;  // its first child is the card
+    std::vector<Engine::Ref<Engine::Toggle>> starTierToggles;  // from one star on
+    std::vector<Engine::Ref<Engine::Label>> starTierCountTexts;
+    Engine::Ref<Engine::SceneObject> debrisRewardListContent;
+    Engine::Ref<Engine::Button> recycleConfirmButton, recycleBackButton;
+    Engine::Ref<Engine::SceneObject> recycleEffect;
+
+    // The last question.
+    Engine::Ref<PopUpPanel> tipsRoot;
+    Engine::Ref<Engine::SceneObject> starTipsPanel, tipsShowPanel;
+    Engine::Ref<Engine::Button> tipsBuyaoBtn, tipsRecycleBtn;
+    bool isAsking = false;
+
+    std::vector<Engine::Ref<ItemData>> shownWeapons;  // in the order of the cards
+    std::set<std::int64_t> selectedIds;
+    Engine::RoutineHandle listEntrance, rewardEntrance, effectEnd;
+    BOOST_DESCRIBE_CLASS(UIRecycle, (UIPage), (), (),
+                         (changeTabGroup, changeWeaponListContent, starTierToggles, starTierCountTexts,
+                          debrisRewardListContent, recycleConfirmButton, recycleBackButton, recycleEffect, tipsRoot,
+                          starTipsPanel, tipsShowPanel, tipsBuyaoBtn, tipsRecycleBtn))
+};
+
+}

@@ -1,0 +1,83 @@
+#include "game/pages/tower/UISpoilsOfWarPanel.h"
+
+#include "engine/scene/ComponentType.h"
+#include "game/interface/cards/CommonItemView.h"
+#include "game/interface/framework/RepeatedChild.h"
+#include "game/interface/framework/UIController.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/rules/tables/ItemTable.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/rules/tables/LevelStatsTable.h"
+#include "game/rules/tables/TrialLevelTable.h"
+#include "game/services/SaveController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(UISpoilsOfWarPanel)
+
+void UISpoilsOfWarPanel::Init() {
+    closeButton->Clicked.Add(this, &UISpoilsOfWarPanel::OnCloseClicked);
+    Object().SetActive(false);
+}
+
+void UISpoilsOfWarPanel::PlayHideAnimation() {
+    popUp->CloseAtOnce();
+    Object().SetActive(false);
+}
+
+void UISpoilsOfWarPanel::OnCloseClicked() { UIController::HidePage<UISpoilsOfWarPanel>(); }
+
+void UISpoilsOfWarPanel::ShowForMainMenuCurrentLevel() {
+    const auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    ShowForMainMenuLevel(campaign.WorldIndex, campaign.LevelIndex);
+}
+
+void UISpoilsOfWarPanel::ShowForMainMenuLevel(int worldIndex, int levelIndex) {
+    int loops = SaveController::GetSaveObject<LevelSave>("level").MainCampaignLoopCount;
+    const LevelStatsTableRow* row =
+        LevelStatsTable::Get(worldIndex, levelIndex, LevelStatsTable::LoopIdFromMainCampaignLoopCount(loops));
+    Show(row ? Spoils{row->Star, row->Exp, row->BoxRewardLevel, row->WeaponLevelMin, row->WeaponLevelMax,
+                      row->DropWeaponsId}
+             : Spoils());
+}
+
+void UISpoilsOfWarPanel::ShowForTrialLevel(int trialLevelId) {
+    const TrialLevelTableRow* row = TrialLevelTable::Get(trialLevelId);
+    Show(row ? Spoils{row->Star, row->Exp, row->BoxRewardLevel, row->WeaponLevelMin, row->WeaponLevelMax,
+                      row->DropWeaponIds}
+             : Spoils());
+}
+
+void UISpoilsOfWarPanel::Show(const Spoils& spoils) {
+    auto* page = UIController::GetPage<UISpoilsOfWarPanel>();
+    if (!page) return;
+    page->ApplyHeaderTexts(spoils);
+    page->PopulateWeaponGrid(spoils.itemIds);
+    UIController::ShowPage(*page);
+}
+
+void UISpoilsOfWarPanel::ApplyHeaderTexts(const Spoils& spoils) {
+    titleText->SetText(
+        LanguageTable::Format("ui-spoils-level-range", spoils.parcelLevel, spoils.itemLevelMin, spoils.itemLevelMax));
+    starText->SetText(LocalizedNumberFormatter::Format(spoils.star));
+    experienceText->SetText(LocalizedNumberFormatter::Format(spoils.experience));
+}
+
+// In the order of the table. Each card tells its quality at the foot.
+void UISpoilsOfWarPanel::PopulateWeaponGrid(const std::vector<int>& itemIds) {
+    int shown = 0;
+    RepeatedChild::Show(*weaponGrid, static_cast<int>(itemIds.size()));
+    for (int itemId : itemIds) {
+        const ItemTableRow* row = ItemTable::Get(itemId);
+        if (!row) continue;
+        ItemData item(itemId);
+        auto* card = weaponGrid->Child(shown++).GetComponent<CommonItemView>();
+        card->Refresh(&item);
+        card->SetCountText(std::to_string(row->Quality));
+    }
+    RepeatedChild::Show(*weaponGrid, shown);
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/framework/PopUpPanel.h"
+#include "game/interface/framework/UIPage.h"
+
+namespace Tolvane {
+
+// What a level may give, before the player goes there: stars, experience, and the weapons that can be found. It only
+// reads tables; nothing is rolled.
+class UISpoilsOfWarPanel : public UIPage {
+public:
+    static void ShowForMainMenuCurrentLevel();
+    static void ShowForMainMenuLevel(int worldIndex, int levelIndex);
+    static void ShowForTrialLevel(int trialLevelId);
+
+    void Init() override;
+    void PlayShowAnimation() override { popUp->Open(); }
+    void PlayHideAnimation() override;
+    int SortingOrder() const override { return 310; }
+
+private:
+    struct Spoils {
+        int star = 0, experience = 0;
+        int parcelLevel = 1, itemLevelMin = 1, itemLevelMax = 1;
+        std::vector<int> itemIds;
+    };
+    static void Show(const Spoils& spoils);
+    void ApplyHeaderTexts(const Spoils& spoils);
+    void PopulateWeaponGrid(const std::vector<int>& itemIds);
+    void OnCloseClicked();
+
+    Engine::Ref<PopUpPanel> popUp;
+    Engine::Ref<Engine::Button> closeButton;
+    Engine::Ref<Engine::Label> titleText, starText, experienceText;
+    Engine::Ref<Engine::SceneObject> weaponGrid;  // its first child is the card
+    BOOST_DESCRIBE_CLASS(UISpoilsOfWarPanel, (UIPage), (), (),
+                         (popUp, closeButton, titleText, starText, experienceText, weaponGrid))
+};
+
+}

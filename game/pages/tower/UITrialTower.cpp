@@ -1,0 +1,198 @@
+#include "game/pages/tower/UITrialTower.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/scene/ComponentType.h"
+#include "game/interface/framework/FloatTips.h"
+#include "game/interface/framework/Motion.h"
+#include "game/interface/framework/UIController.h"
+#include "game/pages/lobby/MainMenuFlowService.h"
+#include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/tower/UISpoilsOfWarPanel.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/tables/GlobeTable.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/rules/tables/TrialLevelTable.h"
+#include "game/services/AudioController.h"
+#include "game/services/SaveController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(UITrialTower)
+
+namespace {
+
+constexpr int GlobeCostRowIds[] = {12, 13, 14};
+
+int CostOf(std::size_t privilege) { return GlobeTable::GetValue(GlobeCostRowIds[privilege], 0); }
+
+int OwnedTickets() { return InventoryFlowRuntime::Model().GetItemCount(TrialLevelFlowService::TrialPrivilegeItemId()); }
+
+std::string Times(int count) { return LanguageTable::Format("ui-count-times", count); }
+
+}
+
+void UITrialTower::Init() {
+    prevButton->Clicked.Add(this, &UITrialTower::OnPrevLevelClicked);
+    nextButton->Clicked.Add(this, &UITrialTower::OnNextLevelClicked);
+    closeButton->Clicked.Add(this, &UITrialTower::OnCloseClicked);
+    spoilsButton->Clicked.Add(this, &UITrialTower::OnTrialSpoilsTipsClicked);
+    for (const Ref<Button>& button : {startButton, needStartButton})
+        button->Clicked.Add(this, &UITrialTower::OnTrialStartBattleClicked);
+    chestBonusToggle->Changed.Add(this, &UITrialTower::OnChestBonusToggleChanged);
+    sweepToggle->Changed.Add(this, &UITrialTower::OnSweepToggleChanged);
+    autoChestToggle->Changed.Add(this, &UITrialTower::OnAutoChestToggleChanged);
+    for (std::size_t i = 0; i < lineCountTexts.size(); ++i) lineCountTexts[i]->SetText(Times(CostOf(i)));
+    for (const Ref<Graphic>& glow : treasureGlows) glow->SetAlpha(0);
+    Object().SetActive(false);
+}
+
+void UITrialTower::PlayShowAnimation() {
+    sortedTrialLevelIds = TrialLevelFlowService::SortedFloors();
+    ResetPreview();
+    RefreshPrivilegeBar();
+    RefreshOwnedTicketCount();
+}
+
+void UITrialTower::OnEnabled() { InventoryFlowRuntime::Model().ItemUpdated.Add(this, &UITrialTower::OnItemUpdated); }
+void UITrialTower::OnDisabled() {
+    InventoryFlowRuntime::Model().ItemUpdated.Remove(this, &UITrialTower::OnItemUpdated);
+}
+
+void UITrialTower::OnItemUpdated(int itemId, int) {
+    if (itemId == TrialLevelFlowService::TrialPrivilegeItemId()) RefreshOwnedTicketCount();
+}
+
+void UITrialTower::RefreshOwnedTicketCount() { ticketCountText->SetText(Times(OwnedTickets())); }
+
+void UITrialTower::OnCloseClicked() { UIController::HidePage<UITrialTower>(); }
+
+void UITrialTower::OnTrialSpoilsTipsClicked() {
+    if (!sortedTrialLevelIds.empty())
+        UISpoilsOfWarPanel::ShowForTrialLevel(sortedTrialLevelIds[static_cast<std::size_t>(previewIndex)]);
+}
+
+// ---- the floor that is shown ----
+
+int UITrialTower::GetPreviewCapIndexInSorted() const {
+    int current = TrialLevelFlowService::ResolveTrialLevelIdToLoad(
+        SaveController::GetSaveObject<LevelSave>("level").TrialChallengeRowId);
+    auto place = std::ranges::find(sortedTrialLevelIds, current);
+    return static_cast<int>(place - sortedTrialLevelIds.begin()) - static_cast<int>(IsSweeping());
+}
+
+void UITrialTower::ResetPreview() {
+    // Nothing has been beaten that could be swept.
+    if (GetPreviewCapIndexInSorted() < 0) sweepToggle->SetOnSilently(false);
+    previewIndex = GetPreviewCapIndexInSorted();
+    RefreshLevel();
+}
+
+void UITrialTower::ShiftPreview(int step) {
+    previewIndex = std::clamp(previewIndex + step, 0, GetPreviewCapIndexInSorted());
+    RefreshLevel();
+}
+
+void UITrialTower::RefreshLevel() {
+    if (sortedTrialLevelIds.empty()) return;
+    const TrialLevelTableRow& row = *TrialLevelTable::Get(sortedTrialLevelIds[static_cast<std::size_t>(previewIndex)]);
+    levelNameText->SetText(row.DifficultyName.empty() ? "" : LanguageTable::Format(row.DifficultyName, row.NameParam));
+    // As exact as the player's own power in the lobby.
+    recommendedPowerText->SetText(LanguageTable::Format("ui_battle_recommend_green", std::to_string(row.Power)));
+    weaponLevelText->SetText(LanguageTable::Format("ui_Hunt_WeaponLevel", row.WeaponLevelMin, row.WeaponLevelMax));
+    chestLevelText->SetText(LanguageTable::Format("ui_Hunt_ChestLevel", row.BoxRewardLevel));
+    prevButton->SetInteractable(previewIndex > 0);
+    nextButton->SetInteractable(previewIndex < GetPreviewCapIndexInSorted());
+    RefreshChestProbabilityTexts();
+}
+
+void UITrialTower::RefreshChestProbabilityTexts() {
+    if (sortedTrialLevelIds.empty()) return;
+    const TrialLevelTableRow& row = *TrialLevelTable::Get(sortedTrialLevelIds[static_cast<std::size_t>(previewIndex)]);
+    const auto& rolls = chestBonusToggle->IsOn() ? row.DropBoxLuxuryRolls : row.DropBoxRolls;
+    for (std::size_t i = 0; i < treasures.size(); ++i) {
+        treasures[i]->SetActive(i < rolls.size());
+        if (i < rolls.size())
+            treasures[i]
+                ->GetComponentInChildren<Label>(Include::Inactive)
+                ->SetText(fmt::format("{}%", rolls[i].Weight));
+    }
+}
+
+// ---- privileges ----
+
+void UITrialTower::OnChestBonusToggleChanged(bool isOn) {
+    AudioController::PlayButtonSound();
+    boxSwitch.Stop();
+    boxSwitch = StartRoutine(SwitchBoxes(isOn));
+    RefreshChestProbabilityTexts();
+    RefreshPrivilegeBar();
+}
+
+// The parcels hop, and the light of the better ones comes or goes.
+Routine UITrialTower::SwitchBoxes(bool isBonus) {
+    co_await Motion::PlayUnscaled(0.25f, [this, isBonus](float part) {
+        for (const Ref<Graphic>& glow : treasureGlows) glow->SetAlpha(isBonus ? part : 1 - part);
+        for (const Ref<SceneObject>& treasure : treasures)
+            treasure->SetLocalScale(part == 1 ? 1 : 1 + 0.1f * std::sin(Pi * part));
+    });
+}
+
+void UITrialTower::OnSweepToggleChanged(bool isOn) {
+    AudioController::PlayButtonSound();
+    ResetPreview();
+    if (isOn && !IsSweeping()) FloatTips::Show(LanguageTable::Get("ui_TrialTower_SweepNeedClearOne", "至少通过一关"));
+    RefreshPrivilegeBar();
+}
+
+void UITrialTower::OnAutoChestToggleChanged(bool) {
+    AudioController::PlayButtonSound();
+    RefreshPrivilegeBar();
+}
+
+int UITrialTower::GetActivePrivilegeCostTotal() const {
+    const Toggle* toggles[] = {chestBonusToggle.Get(), sweepToggle.Get(), autoChestToggle.Get()};
+    int total = 0;
+    for (std::size_t i = 0; i < std::size(toggles); ++i)
+        if (toggles[i]->IsOn()) total += CostOf(i);
+    return total;
+}
+
+void UITrialTower::RefreshPrivilegeBar() {
+    bool isAnyOn = chestBonusToggle->IsOn() || IsSweeping() || autoChestToggle->IsOn();
+    totalCostText->SetText(Times(GetActivePrivilegeCostTotal()));
+    startButton->Object().SetActive(!isAnyOn);
+    needStartButton->Object().SetActive(isAnyOn);
+}
+
+// ---- into the floor ----
+
+Button* UITrialTower::GetActiveStartBattleButton() const {
+    return needStartButton->Object().IsActive() ? needStartButton.Get() : startButton.Get();
+}
+
+void UITrialTower::OnTrialStartBattleClicked() {
+    if (sortedTrialLevelIds.empty()) return;
+    int floor = sortedTrialLevelIds[static_cast<std::size_t>(previewIndex)], cost = GetActivePrivilegeCostTotal();
+    if (OwnedTickets() < cost)
+        return FloatTips::Show(LanguageTable::Get("ui_TrialTower_PrivilegeItemShortage", "道具不足"));
+    auto begin = [floor, cost, isSweep = IsSweeping()] {
+        TrialStartClicked.Raise();
+        TrialLevelFlowService::PayTickets(cost);
+        if (!isSweep) SaveController::GetSaveObject<LevelSave>("level").TrialChallengeRowId = floor;
+        UIController::HidePage<UITrialTower>();
+        UIController::HidePage<UIMainMenu>();
+    };
+    MainMenuFlowService::StartTrialChallengeFromMainMenu({.beforeStart = begin,
+                                                          .rowId = floor,
+                                                          .isSweep = IsSweeping(),
+                                                          .opensChestByItself = autoChestToggle->IsOn(),
+                                                          .hasChestBonus = chestBonusToggle->IsOn()});
+}
+
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/framework/UIPage.h"
+
+namespace Tolvane {
+
+// The tower above the lobby: one floor at a time, up to the one the player stands at. Up to three privileges can be
+// bought with tickets: better parcels, a sweep that settles a beaten floor without a fight, and a parcel that opens for
+// free. Tickets and the place on the ladder change only when a run really begins.
+class UITrialTower : public UIPage {
+public:
+    void Init() override;
+    void PlayShowAnimation() override;
+    void PlayHideAnimation() override { Object().SetActive(false); }
+    int SortingOrder() const override { return 300; }
+
+    // The one that can be seen.
+    Engine::Button* GetActiveStartBattleButton() const;
+    static inline Engine::Event<> TrialStartClicked;  // as the run begins
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    bool IsSweeping() const { return sweepToggle->IsOn(); }
+    // The highest floor that can be chosen: the player's own, or the last beaten one for a sweep; -1 for none.
+    int GetPreviewCapIndexInSorted() const;
+    int GetActivePrivilegeCostTotal() const;
+
+    void ResetPreview();
+    void ShiftPreview(int step);
+    void OnPrevLevelClicked() { ShiftPreview(-1); }
+    void OnNextLevelClicked() { ShiftPreview(1); }
+    void OnChestBonusToggleChanged(bool isOn);
+    void OnSweepToggleChanged(bool isOn);
+    void OnAutoChestToggleChanged(bool isOn);
+    void OnTrialStartBattleClicked();
+    void OnTrialSpoilsTipsClicked();
+    void OnCloseClicked();
+
+    void RefreshLevel();
+    void RefreshChestProbabilityTexts();
+    void RefreshPrivilegeBar();
+    void RefreshOwnedTicketCount();
+    void OnItemUpdated(int itemId, int count);
+    Engine::Routine SwitchBoxes(bool isBonus);
+
+    Engine::Ref<Engine::Label> levelNameText, recommendedPowerText, weaponLevelText, chestLevelText;
+    Engine::Ref<Engine::Button> prevButton, nextButton, closeButton, spoilsButton;
+    Engine::Ref<Engine::Button> startButton, needStartButton;  // without and with tickets
+    Engine::Ref<Engine::Label> totalCostText, ticketCountText;
+    Engine::Ref<Engine::Toggle> chestBonusToggle, sweepToggle, autoChestToggle;
+    std::vector<Engine::Ref<Engine::Label>> lineCountTexts;   // what each of the three costs
+    std::vector<Engine::Ref<Engine::SceneObject>> treasures;  // the parcels, each with its chance
+    std::vector<Engine::Ref<Engine::Graphic>> treasureGlows;  // seen with the better chances
+
+    std::vector<int> sortedTrialLevelIds;
+    int previewIndex = 0;
+    Engine::RoutineHandle boxSwitch;
+    BOOST_DESCRIBE_CLASS(UITrialTower, (UIPage), (), (),
+                         (levelNameText, recommendedPowerText, weaponLevelText, chestLevelText, prevButton, nextButton,
+                          closeButton, spoilsButton, startButton, needStartButton, totalCostText, ticketCountText,
+                          chestBonusToggle, sweepToggle, autoChestToggle, lineCountTexts, treasures, treasureGlows))
+};
+
+}

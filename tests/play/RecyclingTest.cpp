@@ -1,0 +1,135 @@
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Screen.h"
+#include "game/interface/framework/UIController.h"
+#include "game/pages/recycling/UIRecycle.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/rules/weapons/WeaponQuickSlots.h"
+#include "game/services/SaveController.h"
+#include "tests/TestData.h"
+#include "tests/play/GamePlayer.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+struct RecyclingScreen {
+    const char* name;
+    const char* language;
+    int height;
+    float notch;
+};
+void PrintTo(const RecyclingScreen& screen, std::ostream* out) { *out << screen.name; }
+
+// With a backpack full of weapons: one on the bar, a locked one, 13 common, 7 fine, 8 rare.
+class Recycling : public testing::TestWithParam<RecyclingScreen> {
+protected:
+    void SetUp() override {
+        std::filesystem::remove_all(folder);
+        Start();
+        for (ItemData* weapon : Weapons()) model().TryRemoveCommittedInstance(weapon->ItemId, weapon->InstanceId);
+        WeaponQuickSlots::SetHudSlotWeaponIndex(0, 0);
+        WeaponQuickSlots::EnsureWeaponHasInventoryInstance(WeaponQuickSlots::Weapons()[0].Get());
+        carriedId = WeaponQuickSlots::Weapons()[0]->InstanceId();
+        ItemData& locked = *model().AddItem(20010101, 1, 1).front();
+        locked.SetLocked(true);
+        lockedId = locked.InstanceId;
+        model().AddItem(20010101, 13, 1);
+        model().AddItem(20050201, 6, 1);
+        model().AddItem(20050201, 1, 1).front()->Level = 4;
+        model().AddItem(20010301, 8, 1);
+        ASSERT_EQ(Weapons().size(), 30u);
+    }
+    void Start() {
+        player.reset();
+        player.emplace(folder, 1080, GetParam().height);
+        Screen::SetNotch({0, GetParam().notch, 0, 0});
+        LanguageTable::SetCurrentLanguageColumnName(GetParam().language);
+        ASSERT_TRUE(player->WaitForLobby());
+        player->Wait(0.5f);
+    }
+    void Picture(const std::string& name) { player->Picture("recycle-" + name + "-" + GetParam().name); }
+    static InventoryFlowModel& model() { return InventoryFlowRuntime::Model(); }
+    static std::vector<ItemData*> Weapons() { return model().GetItemDatas(InventoryTab::Weapons); }
+
+    const std::filesystem::path folder = TestData("recycling");
+    std::optional<GamePlayer> player;
+    std::int64_t carriedId = 0, lockedId = 0;
+};
+
+INSTANTIATE_TEST_SUITE_P(Screens, Recycling,
+                         testing::Values(RecyclingScreen{"en", "en", 1920, 0},
+                                         RecyclingScreen{"cn_tall", "cn", 2400, 80}),
+                         testing::PrintToStringParamName());
+
+TEST_P(Recycling, TwentyGoAtOnceAfterASecondThought) {
+    ASSERT_TRUE(player->Tap("StarBtn"));
+    player->Wait(0.5f);
+    ASSERT_TRUE(player->Tap("Cancel")) << "the way out of a full backpack";
+    ASSERT_TRUE(UIController::IsDisplayed<UIRecycle>());
+    player->Wait(0.3f);
+    Picture("entrance");
+    player->Wait(2);
+    Picture("all");
+
+    ASSERT_TRUE(player->Tap("recycleConfirmButton"));
+    EXPECT_EQ(Weapons().size(), 30u);
+    ASSERT_TRUE(player->Tap("Tab05"));
+    player->Wait(1.5f);
+    Picture("smgs");
+    ASSERT_TRUE(player->Tap("Tab05"));
+    ASSERT_TRUE(player->Tap("starTier1Button"));
+    ASSERT_TRUE(player->Tap("starTier2Button"));
+    player->Wait(1);
+    Picture("chosen");
+
+    ASSERT_TRUE(player->Tap("recycleConfirmButton"));
+    player->Wait(0.5f);
+    Picture("question");
+    ASSERT_TRUE(player->Tap("BuyaoBtn"));
+    player->Wait(0.5f);
+    EXPECT_EQ(Weapons().size(), 30u);
+    ASSERT_TRUE(player->Tap("recycleConfirmButton"));
+    player->Wait(0.5f);
+    ASSERT_TRUE(player->Tap("RecycleBtn"));
+    SaveController::Save(true, false);
+    player->Wait(0.3f);
+    Picture("effect");
+    player->Wait(2);
+    Picture("done");
+    // 13 pistols; 7 SMGs, of which one was raised three times.
+    constexpr int First = 10, Second = 11, Third = 12;
+    EXPECT_EQ(model().GetItemCount(30000101), 20 * First + First + Second + Third);
+
+    // As if the game had been killed in that moment.
+    Start();
+    EXPECT_EQ(Weapons().size(), 10u);
+    EXPECT_EQ(model().GetItemCount(30000101), 20 * First + First + Second + Third);
+    EXPECT_TRUE(model().GetItemData(carriedId) && model().GetItemData(lockedId));
+}
+
+TEST_P(Recycling, WhatIsLockedOrCarriedStays) {
+    UIRecycle::OpenFromAnywhere();
+    player->Wait(2);
+    auto& page = *UIController::GetPage<UIRecycle>();
+    auto tapAll = [&] {
+        for (const SceneObject* card : page.Object().FindDeep("Content")->Children())
+            if (card->IsActive()) card->GetComponent<Button>()->Click();
+    };
+    tapAll();
+    Picture("everything");
+    ASSERT_TRUE(player->Tap("recycleConfirmButton"));
+    player->Wait(0.5f);
+    // Locked in the last moment, say by a sync.
+    ItemData& changed = *page.GetFirstUnblockedWeaponItem();
+    changed.SetLocked(true);
+    model().NotifyItemsChangedAfterInPlaceEdit();
+    ASSERT_TRUE(player->Tap("RecycleBtn"));
+    player->Wait(0.5f);
+    std::vector<ItemData*> left = Weapons();
+    EXPECT_EQ(left.size(), 3u);
+    for (const ItemData* weapon : left) EXPECT_TRUE(weapon->IsLocked() || weapon->InstanceId == carriedId);
+    EXPECT_FALSE(page.GetFirstUnblockedWeaponItem());
+}
+
+}

@@ -1,0 +1,217 @@
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Screen.h"
+#include "game/interface/framework/UIController.h"
+#include "game/pages/hud/UIGame.h"
+#include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/results/UIComplete.h"
+#include "game/pages/results/UIGameOver.h"
+#include "game/pages/tower/UISpoilsOfWarPanel.h"
+#include "game/pages/tower/UITrialTower.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/progression/ExperienceController.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/services/SaveController.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/level/ActiveRoom.h"
+#include "game/world/level/LevelController.h"
+#include "tests/TestData.h"
+#include "tests/play/GamePlayer.h"
+#include "tests/play/LevelPlayer.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+struct TowerScreen {
+    const char* name;
+    const char* language;
+    int height;
+    float notch;
+};
+void PrintTo(const TowerScreen& screen, std::ostream* out) { *out << screen.name; }
+
+// In the lobby, where the tower has just opened, with five tickets.
+class Tower : public testing::TestWithParam<TowerScreen> {
+protected:
+    void SetUp() override {
+        std::filesystem::remove_all(folder);
+        Start(folder);
+        ExperienceController::SetLevelDev(10);
+        Save().WorldIndex = 1;
+        Save().LevelIndex = 2;
+        InventoryFlowRuntime::Model().UpdateItem(TrialLevelFlowService::TrialPrivilegeItemId(), 5);
+        player->Wait(0.3f);
+    }
+    void Start(const std::filesystem::path& dataFolder) {
+        player.reset();
+        player.emplace(dataFolder, 1080, GetParam().height);
+        Screen::SetNotch({0, GetParam().notch, 0, 0});
+        LanguageTable::SetCurrentLanguageColumnName(GetParam().language);
+        ASSERT_TRUE(player->WaitForLobby());
+        player->Wait(0.5f);
+    }
+    void OpenTower() {
+        ASSERT_TRUE(player->WaitForLobby());
+        player->Wait(0.5f);
+        ASSERT_TRUE(player->Tap("Chanllenge"));
+        ASSERT_TRUE(UIController::IsDisplayed<UITrialTower>());
+        player->Wait(0.3f);
+    }
+    // Names that the lobby behind has as well.
+    void TapOnPage(const std::string& name) { EXPECT_TRUE(player->Tap("UITrialTower/content/" + name)) << name; }
+    void Switch(int privilege) { TapOnPage("PropsTab/PropItemDescription0" + std::to_string(privilege)); }
+    template <class Page>
+    void ExpectPage(float seconds = 10) {
+        ASSERT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<Page>(); }, seconds))
+            << typeid(Page).name();
+    }
+    void BeatEverybodyAndLeave() {
+        player->WaitUntil([] { return LevelController::IsGameplayActive(); }, 3);
+        player->Wait(1);
+        for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) enemy->TakeDamage(1e7f, {}, {0, 0, 1});
+        EXPECT_TRUE(LevelPlayer(*player).Play(60));
+        ExpectPage<UIComplete>();
+        player->Wait(5);
+    }
+    void Picture(const std::string& name) { player->Picture("tower-" + name + "-" + GetParam().name); }
+    static LevelSave& Save() { return SaveController::GetSaveObject<LevelSave>("level"); }
+    static int Tickets() {
+        return InventoryFlowRuntime::Model().GetItemCount(TrialLevelFlowService::TrialPrivilegeItemId());
+    }
+
+    const std::filesystem::path folder = TestData("tower");
+    std::optional<GamePlayer> player;
+};
+
+INSTANTIATE_TEST_SUITE_P(Screens, Tower,
+                         testing::Values(TowerScreen{"en", "en", 1920, 0}, TowerScreen{"cn_tall", "cn", 2400, 80}),
+                         testing::PrintToStringParamName());
+
+TEST_P(Tower, TwoFloorsAreClimbedAndOneIsSwept) {
+    OpenTower();
+    Picture("first");
+    Switch(2);
+    player->Wait(0.3f);
+    Picture("nothing-to-sweep");
+    TapOnPage("Start");
+    ExpectPage<UIGame>();
+    EXPECT_EQ(Save().TrialChallengeRowId, 10001);
+    player->Wait(1);
+    Picture("floor");
+
+    player->WaitUntil([] { return CharacterBehaviour::GetBehaviour()->TakeDamage(1e6f); }, 10);
+    ExpectPage<UIGameOver>();
+    player->Wait(1.5f);
+    ASSERT_TRUE(player->Tap("FreeBtn"));
+    ExpectPage<UIGame>();
+    BeatEverybodyAndLeave();
+    Picture("won");
+    EXPECT_EQ(Save().TrialChallengeRowId, 10002);
+    EXPECT_EQ(Save().LevelIndex, 2) << "the campaign stays where it is";
+    ASSERT_TRUE(player->Tap("Claim Button"));
+
+    OpenTower();
+    Switch(1);
+    Switch(3);
+    player->Wait(0.4f);
+    Picture("privileges");
+    TapOnPage("needStart");
+    ExpectPage<UIGame>();
+    EXPECT_EQ(Tickets(), 2);
+    // The phone kills the game in the middle of the floor.
+    SaveController::Save(true, false);
+    std::filesystem::remove_all(TestData("tower-killed"));
+    std::filesystem::copy(folder, TestData("tower-killed"), std::filesystem::copy_options::recursive);
+    Start(TestData("tower-killed"));
+    EXPECT_EQ(Tickets(), 5);
+    EXPECT_EQ(Save().TrialChallengeRowId, 10002);
+
+    OpenTower();
+    Switch(1);
+    Switch(3);
+    TapOnPage("needStart");
+    ExpectPage<UIGame>();
+    BeatEverybodyAndLeave();
+    Picture("won-parcel");
+    EXPECT_EQ(Save().TrialChallengeRowId, 10003);
+    ASSERT_TRUE(player->Tap("OpenButton"));
+    ASSERT_TRUE(player->WaitForLobby());
+    player->Wait(1);
+    EXPECT_TRUE(UIController::GetPage<UIMainMenu>()->IsCovered()) << "the parcel opens at once";
+    EXPECT_EQ(Tickets(), 2);
+    Picture("parcel");
+    player->WaitUntil(
+        [this] {
+            player->Tap("LotteryBG");
+            return player->Tap("ReceiveBtn");
+        },
+        20);
+    player->Wait(1);
+
+    OpenTower();
+    Switch(2);
+    player->Wait(0.3f);
+    Picture("sweep");
+    TapOnPage("needStart");
+    ExpectPage<UIComplete>(1);
+    EXPECT_EQ(Tickets(), 0);
+    EXPECT_EQ(Save().TrialChallengeRowId, 10003);
+    EXPECT_EQ(Save().LevelIndex, 2);
+    player->Wait(5);
+    Picture("swept");
+    ASSERT_TRUE(player->Tap("Claim Button"));
+    ASSERT_TRUE(player->WaitForLobby());
+}
+
+TEST_P(Tower, ARefusedStartChangesNothing) {
+    Save().TrialChallengeRowId = 10003;
+    OpenTower();
+    TapOnPage("LevelTips/btnPreLevelSwitch");
+    Switch(1);
+    Switch(2);
+    Switch(3);
+    player->Wait(0.4f);
+    Picture("all-privileges");
+    Switch(2);
+    InventoryFlowModel& model = InventoryFlowRuntime::Model();
+    model.AddItem(20010101, model.GetSlotCapacity(InventoryTab::Weapons), 1);
+    TapOnPage("LevelTips/btnPreLevelSwitch");
+    TapOnPage("needStart");
+    player->Wait(0.4f);
+    Picture("backpack-full");
+    EXPECT_EQ(Save().TrialChallengeRowId, 10003);
+    EXPECT_EQ(Tickets(), 5);
+    ASSERT_TRUE(player->Tap("Cancel"));
+    EXPECT_FALSE(UIController::IsDisplayed<UITrialTower>());
+}
+
+TEST_P(Tower, LeavingAFloorLosesItsTicketsOnly) {
+    OpenTower();
+    Switch(1);
+    TapOnPage("needStart");
+    ExpectPage<UIGame>();
+    player->Wait(1);
+    ASSERT_TRUE(player->Tap("PauseBtn"));
+    player->Wait(0.5f);
+    ASSERT_TRUE(player->Tap("LeaveBtn"));
+    OpenTower();
+    EXPECT_EQ(Tickets(), 4);
+    EXPECT_EQ(Save().TrialChallengeRowId, 10001);
+}
+
+TEST_P(Tower, SpoilsOfLevelsAndFloors) {
+    ASSERT_TRUE(player->Tap("TipsBtn"));
+    ASSERT_TRUE(UIController::IsDisplayed<UISpoilsOfWarPanel>());
+    player->Wait(0.5f);
+    Picture("spoils-lobby");
+    ASSERT_TRUE(player->Tap("UISpoilsOfWar/Popup/SpoilsOfWarBG/Close"));
+    EXPECT_FALSE(UIController::IsDisplayed<UISpoilsOfWarPanel>());
+    OpenTower();
+    TapOnPage("Top/TipsBtn");
+    player->Wait(0.5f);
+    Picture("spoils-floor");
+}
+
+}
