@@ -1,6 +1,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Screen.h"
 #include "game/interface/framework/UIController.h"
+#include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/recycling/UIRecycle.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -66,7 +67,7 @@ TEST_P(Recycling, TwentyGoAtOnceAfterASecondThought) {
     ASSERT_TRUE(player->Tap("StarBtn"));
     player->Wait(0.5f);
     ASSERT_TRUE(player->Tap("Cancel")) << "the way out of a full backpack";
-    ASSERT_TRUE(UIController::IsDisplayed<UIRecycle>());
+    ASSERT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<UIRecycle>(); }, 1));
     player->Wait(0.3f);
     Picture("entrance");
     player->Wait(2);
@@ -109,7 +110,10 @@ TEST_P(Recycling, TwentyGoAtOnceAfterASecondThought) {
 }
 
 TEST_P(Recycling, WhatIsLockedOrCarriedStays) {
-    UIRecycle::OpenFromAnywhere();
+    ASSERT_TRUE(player->Tap("Equip"));
+    player->Wait(1);
+    ASSERT_TRUE(player->Tap("Recycle"));
+    ASSERT_TRUE(UIController::IsDisplayed<UIRecycle>());
     player->Wait(2);
     auto& page = *UIController::GetPage<UIRecycle>();
     auto tapAll = [&] {
@@ -130,6 +134,10 @@ TEST_P(Recycling, WhatIsLockedOrCarriedStays) {
     EXPECT_EQ(left.size(), 3u);
     for (const ItemData* weapon : left) EXPECT_TRUE(weapon->IsLocked() || weapon->InstanceId == carriedId);
     EXPECT_FALSE(page.GetFirstUnblockedWeaponItem());
+    ASSERT_TRUE(player->Tap("recycleBackButton"));
+    EXPECT_TRUE(UIController::IsDisplayed<UIInventoryMain>());
+    player->Wait(0.5f);
+    Picture("back");
 }
 
 }

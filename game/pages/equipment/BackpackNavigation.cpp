@@ -4,6 +4,7 @@
 
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/recycling/UIRecycle.h"
 #include "game/pages/results/UIComplete.h"
 
 namespace Tolvane {
@@ -28,8 +29,13 @@ void BackpackNavigation::OpenRecyclePage() {
     OpenInventoryPage();
 }
 
+void BackpackNavigation::ShowRecyclePage() {
+    UIController::ShowPage<UIRecycle>();
+    UIController::HidePage<UIInventoryMain>();
+}
+
 void BackpackNavigation::TryShowRecyclePageIfPending() {
-    if (!std::exchange(isRecyclePagePending, false)) return;
+    if (std::exchange(isRecyclePagePending, false)) ShowRecyclePage();
 }
 
 }

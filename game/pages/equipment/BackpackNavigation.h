@@ -8,6 +8,7 @@ class BackpackNavigation {
 public:
     static void OpenInventoryPage();
     static void OpenRecyclePage();
+    static void ShowRecyclePage();  // in place of the equipment page
     // Whoever shows the equipment page goes on from there, once.
     static void TryShowRecyclePageIfPending();
 

@@ -122,6 +122,7 @@ void UIInventoryMain::OnBtnMake() {
 void UIInventoryMain::OnBtnRecycle() {
     AudioController::PlayButtonSound();
     RecycleButtonClicked.Raise();
+    BackpackNavigation::ShowRecyclePage();
 }
 
 void UIInventoryMain::OnBtnBackpack() {

@@ -6,7 +6,6 @@
 #include "game/interface/cards/CommonItemView.h"
 #include "game/interface/cards/EquipItemView.h"
 #include "game/interface/framework/FloatTips.h"
-#include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/framework/Motion.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/widgets/UIParticleSystem.h"
@@ -26,7 +25,6 @@ ENGINE_COMPONENT(UIRecycle)
 
 namespace {
 
-constexpr int EquipmentPageOrder = 150;
 constexpr float EffectSeconds = 2;
 
 bool IsOnWeaponBar(const ItemData& weapon) {
@@ -97,18 +95,7 @@ void UIRecycle::Init() {
     recycleBackButton->Clicked.Add(this, &UIRecycle::OnRecycleBackClicked);
     tipsBuyaoBtn->Clicked.Add(this, &UIRecycle::HideRecycleTips);
     tipsRecycleBtn->Clicked.Add(this, &UIRecycle::OnTipsRecycleClicked);
-    InventoryCapacityGuard::OpenRecyclePage = &UIRecycle::OpenFromAnywhere;
     Object().SetActive(false);
-}
-
-void UIRecycle::OpenFromAnywhere() {
-    if (auto* menu = UIController::GetPage<UIMainMenu>()) {
-        if (!menu->IsPageDisplayed()) UIController::ShowPage(*menu);
-        menu->SelectEquipmentTab();
-    }
-    for (UIPage* page : UIController::DisplayedPages())
-        if (page->SortingOrder() >= EquipmentPageOrder) UIController::HidePage(*page);
-    UIController::ShowPage<UIRecycle>();
 }
 
 void UIRecycle::PlayShowAnimation() {

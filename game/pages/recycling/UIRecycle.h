@@ -17,16 +17,13 @@ namespace Tolvane {
 // Takes weapons apart: the player picks them one by one or a whole star tier, sees what they give back, and is asked
 // once more when something precious is among them. What is locked or on the weapon bar can't be picked.
 //
-// It lies below the equipment page. Whoever comes from there shows this page first, then hides that one.
+// It lies below the equipment page: BackpackNavigation leads here.
 class UIRecycle : public UIPage {
 public:
     void Init() override;
     void PlayShowAnimation() override;
     void PlayHideAnimation() override;
     int SortingOrder() const override { return 110; }
-
-    // From any page, out of a backpack that is full.
-    static void OpenFromAnywhere();
 
     // What a guide points at; empty when there is none.
     ItemData* GetFirstUnblockedWeaponItem() const;
