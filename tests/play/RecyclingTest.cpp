@@ -53,7 +53,7 @@ protected:
     static InventoryFlowModel& model() { return InventoryFlowRuntime::Model(); }
     static std::vector<ItemData*> Weapons() { return model().GetItemDatas(InventoryTab::Weapons); }
 
-    const std::filesystem::path folder = TestData("recycling");
+    const std::filesystem::path folder = TestData("recycling") / GetParam().name;
     std::optional<GamePlayer> player;
     std::int64_t carriedId = 0, lockedId = 0;
 };

@@ -81,7 +81,7 @@ protected:
         return InventoryFlowRuntime::Model().GetItemCount(TrialLevelFlowService::TrialPrivilegeItemId());
     }
 
-    const std::filesystem::path folder = TestData("tower");
+    const std::filesystem::path folder = TestData("tower") / GetParam().name;
     std::optional<GamePlayer> player;
 };
 
@@ -122,9 +122,9 @@ TEST_P(Tower, TwoFloorsAreClimbedAndOneIsSwept) {
     EXPECT_EQ(Tickets(), 2);
     // The phone kills the game in the middle of the floor.
     SaveController::Save(true, false);
-    std::filesystem::remove_all(TestData("tower-killed"));
-    std::filesystem::copy(folder, TestData("tower-killed"), std::filesystem::copy_options::recursive);
-    Start(TestData("tower-killed"));
+    std::filesystem::remove_all(TestData("tower-killed") / GetParam().name);
+    std::filesystem::copy(folder, TestData("tower-killed") / GetParam().name, std::filesystem::copy_options::recursive);
+    Start(TestData("tower-killed") / GetParam().name);
     EXPECT_EQ(Tickets(), 5);
     EXPECT_EQ(Save().TrialChallengeRowId, 10002);
 
@@ -149,6 +149,7 @@ TEST_P(Tower, TwoFloorsAreClimbedAndOneIsSwept) {
         },
         20);
     player->Wait(1);
+    int tickets = Tickets();  // there may have been some in the parcel
 
     OpenTower();
     Switch(2);
@@ -156,7 +157,7 @@ TEST_P(Tower, TwoFloorsAreClimbedAndOneIsSwept) {
     Picture("sweep");
     TapOnPage("needStart");
     ExpectPage<UIComplete>(1);
-    EXPECT_EQ(Tickets(), 0);
+    EXPECT_EQ(Tickets(), tickets - 2);
     EXPECT_EQ(Save().TrialChallengeRowId, 10003);
     EXPECT_EQ(Save().LevelIndex, 2);
     player->Wait(5);
