@@ -4,6 +4,7 @@
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/framework/UIController.h"
+#include "game/interface/widgets/UIGetItemList.h"
 #include "game/pages/equipment/details/EquipDetailsInfoWindow.h"
 #include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"
@@ -138,6 +139,17 @@ TEST_F(ItemDetails, ArrowsWalkThroughWhatLiesInTheBackpack) {
     EXPECT_FALSE(player->Tap("btnNext")) << "there is only one";
 }
 
+TEST_F(ItemDetails, AGunHasOnePowerOnEveryPage) {
+    Open();
+    const ItemData& gun = Get(LegendaryPistol);
+    UIController::ShowPage<UIGetItemList>();
+    UIController::GetPage<UIGetItemList>()->Show(UIGetItemList::Entries{{LegendaryPistol, 1}});
+    std::string asReward = Text("PowerCountText");
+    UIController::HidePage<UIGetItemList>();
+    ItemDetailsInfoWindow::Show(*Inventory().GetItemData(gun.InstanceId), Mode::Unknown);
+    EXPECT_EQ(Text("powerCountText"), LanguageTable::Format("ui-ItemInfo-Power-Number", asReward));
+}
+
 TEST_F(ItemDetails, TheGunTurnsUnderTheFinger) {
     Open();
     ItemDetailsInfoWindow::Show(Carried(), Mode::HudBarBySlotIndex);
@@ -219,6 +231,8 @@ INSTANTIATE_TEST_SUITE_P(Screens, ItemDetailsPictures,
 TEST_P(ItemDetailsPictures, Take) {
     Open(GetParam().height);
     LanguageTable::SetCurrentLanguageColumnName(GetParam().language);
+    player->Tap("Equip");
+    player->Wait(1);
     struct State {
         const char* name;
         int itemId, level, materialsForLevels;
