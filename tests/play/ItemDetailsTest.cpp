@@ -5,8 +5,10 @@
 #include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/widgets/UIGetItemList.h"
+#include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/equipment/details/EquipDetailsInfoWindow.h"
 #include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
+#include "game/pages/recycling/UIRecycle.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/MainTaskSave.h"
@@ -115,6 +117,17 @@ TEST_F(ItemDetails, WhatIsLockedOrCarriedCantBeRecycled) {
     EXPECT_EQ(recyclings, 1);
     EXPECT_FALSE(IsOpen<EquipDetailsInfoWindow>());
     InventoryCapacityGuard::OpenRecyclePage = nullptr;
+}
+
+TEST_F(ItemDetails, AWeaponLeadsToRecycling) {
+    Open();
+    player->Tap("Equip");
+    player->Wait(1);
+    ItemDetailsInfoWindow::Show(Get(20020101), Mode::InventoryWeaponsExcludingEquipped);
+    EXPECT_TRUE(player->Tap("recycleOnButton"));
+    player->Wait(1);
+    EXPECT_TRUE(IsOpen<UIRecycle>());
+    EXPECT_FALSE(IsOpen<UIInventoryMain>()) << "it would lie over the recycling";
 }
 
 TEST_F(ItemDetails, ArrowsWalkThroughWhatLiesInTheBackpack) {

@@ -6,9 +6,9 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/GridLayout.h"
-#include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIController.h"
+#include "game/pages/equipment/BackpackNavigation.h"
 #include "game/pages/equipment/UIPowerChangeTips.h"
 #include "game/pages/equipment/details/AttributeEntryView.h"
 #include "game/pages/equipment/details/ItemDetailsAttrView.h"
@@ -135,9 +135,7 @@ void ItemDetailsInfoWindow::LevelUp(ItemData& item) {
     if (IsEquipped(item)) UIPowerChangeTips::Show(previousPower, FightValueHelper::CalcCurrentPlayerFightPowerLong());
 }
 
-void ItemDetailsInfoWindow::OpenRecycling() {
-    if (InventoryCapacityGuard::OpenRecyclePage) InventoryCapacityGuard::OpenRecyclePage();
-}
+void ItemDetailsInfoWindow::OpenRecycling() { BackpackNavigation::ShowRecyclePage(); }
 
 // ---- what hints point at ----
 
