@@ -10,8 +10,10 @@
 #include "game/flow/Startup.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/equipment/UIInventoryMain.h"
+#include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/weapons/FightValueHelper.h"
 #include "tests/bench/Limit.h"
 
 namespace Tolvane {
@@ -75,6 +77,28 @@ void Open(benchmark::State& state) {
     SetLimit(state, 100);
 }
 BENCHMARK(Open)->Name("gear/open")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
+
+// The page of a weapon pays, and everything that shows the backpack follows.
+void LevelUp(benchmark::State& state) {
+    for (auto _ : state) {
+        FullBackpack backpack;
+        UIController::ShowPage<UIInventoryMain>();
+        for (int i = 0; i < 120; ++i) FullBackpack::Frame();
+        InventoryFlowModel& inventory = InventoryFlowRuntime::Model();
+        ItemData& weapon = *inventory.GetItemDatas(InventoryTab::Weapons).front();
+        weapon.Level = 5;
+        for (const NeedItemEntry& need : FightValueHelper::GetLevelUpMaterials(weapon))
+            inventory.UpdateItem(need.ItemId, need.Count);
+        ItemDetailsInfoWindow::Show(weapon, ItemDetailsWeaponListMode::Unknown);
+        FullBackpack::Frame();
+        double start = WorkedSeconds();
+        UIController::GetPage<ItemDetailsInfoWindow>()->GetLevelUpButton()->Click();
+        state.SetIterationTime(WorkedSeconds() - start);
+        if (weapon.Level != 6) state.SkipWithError("the weapon has not risen");
+    }
+    SetLimit(state, 16);
+}
+BENCHMARK(LevelUp)->Name("gear/level_up")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
 
 // The slowest frame while a finger goes from one place to another.
 void MeasureDrag(benchmark::State& state, Vector2 from, Vector2 to) {

@@ -47,6 +47,7 @@ void ItemDetailsInfoWindow::Show(ItemData& item, ItemDetailsWeaponListMode mode)
 void ItemDetailsInfoWindow::BindItem(ItemData& item, std::optional<ItemDetailsWeaponListMode> mode) {
     if (mode && std::exchange(storedWeaponListMode, *mode) != *mode) ForgetBrowseList();
     Bind(item);
+    SetCanvasOverlayVisible(true, 1);
 }
 
 void ItemDetailsInfoWindow::PlayHideAnimation() {
@@ -181,7 +182,7 @@ void ItemDetailsInfoWindow::ConfigureButtons(std::function<void()> onClose, std:
 }
 
 void ItemDetailsInfoWindow::SetCanvasOverlayVisible(bool visible, float alpha) {
-    auto& group = Object().GetOrAddComponent<CanvasGroup>();
+    auto& group = *GetComponent<CanvasGroup>();
     group.SetAlpha(visible ? Clamp01(alpha) : 0);
     group.SetInteractable(visible);
     group.SetBlocksHits(visible);

@@ -12,9 +12,9 @@ class ItemDetailsAttrView;
 
 // Which weapons the arrows lead to.
 enum class ItemDetailsWeaponListMode : std::uint8_t {
-    Unknown = 0,                        // all
-    HudBarBySlotIndex = 1,              // those on the bar, in its order
-    InventoryWeaponsExcludingEquipped,  // the others
+    Unknown = 0,                            // all
+    HudBarBySlotIndex = 1,                  // those on the bar, in its order
+    InventoryWeaponsExcludingEquipped = 2,  // the others
 };
 
 // The details of a weapon:

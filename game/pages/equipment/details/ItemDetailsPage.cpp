@@ -39,6 +39,8 @@ void ItemDetailsPage::PlayHideAnimation() {
     ForgetBrowseList();
     currentItem = nullptr;
     Object().SetActive(false);
+    // They may have been in the middle of a jump.
+    for (const Ref<Label>& label : {partsPanelLevelText, powerCountText}) label->Object().SetLocalScale(1);
 }
 
 // Anew for every item: somebody may have given them something else to do.
