@@ -188,6 +188,7 @@ private:
         Engine::Ref<EquipItemView> card;
         Engine::Ref<Engine::Label> nameText, qualityText;
         Engine::Ref<ImageSwitcher> qualityMark;
+        Engine::Ref<Engine::SceneObject> lines;  // what it can do
         Engine::Ref<Engine::Button> putOnButton, removeButton;
         Engine::Vector2 positionOffset;  // from the middle of the pressed card
         float bottomMargin = 0;          // between the panel and the page's lower edge
@@ -201,7 +202,7 @@ private:
         std::optional<float> listYBefore;  // where the player left the list that was lifted for the tips
         Engine::ScrollView::Movement usualMovement{};
         BOOST_DESCRIBE_CLASS(Tips, (),
-                             (panel, card, nameText, qualityText, qualityMark, putOnButton, removeButton,
+                             (panel, card, nameText, qualityText, qualityMark, lines, putOnButton, removeButton,
                               positionOffset, bottomMargin),
                              (), ())
     };

@@ -3,7 +3,11 @@
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
 #include "game/interface/framework/Motion.h"
+#include "game/interface/framework/RepeatedChild.h"
 #include "game/pages/equipment/UIInventoryMain.h"
+#include "game/pages/equipment/details/EquipAttrView.h"
+#include "game/pages/equipment/details/ItemDetailsAttrView.h"
+#include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
 
@@ -52,6 +56,16 @@ void UIInventoryMain::ShowItemOnTips(ItemData& item) {
     tips.nameText->SetText(row ? LanguageTable::Get(row->TextId) : "");
     tips.qualityText->SetText(LanguageTable::Get(fmt::format("ui_quality_{}", quality)));
     tips.qualityMark->SetIndex(quality - 1);
+    if (WeaponOf(item)) {
+        ItemDetailsInfoWindow::ShowStatistics(
+            item, tips.lines->GetComponentsInChildren<ItemDetailsAttrView>(Include::Inactive));
+        return;
+    }
+    std::vector<TermEntry> terms = item.Terms();
+    RepeatedChild::Show(*tips.lines, std::min(static_cast<int>(terms.size()), tips.lines->ChildCount()));
+    for (int i = 0; i < tips.lines->ChildCount(); ++i)
+        if (tips.lines->Child(i).IsActiveSelf())
+            tips.lines->Child(i).GetComponent<EquipAttrView>()->Refresh(terms[static_cast<std::size_t>(i)]);
 }
 
 bool UIInventoryMain::CanChangeWhatTipsShow() const {

@@ -90,10 +90,12 @@ std::vector<ItemDetailsAttrView*> ItemDetailsInfoWindow::GetAttrSlots() const {
     return statisticsRoot->GetComponentsInChildren<ItemDetailsAttrView>(Include::Inactive);
 }
 
-void ItemDetailsInfoWindow::ShowStatistics(const ItemData& item) {
-    const std::vector<WeaponShowAttr>& shown = ShownAttributes(item);
+void ItemDetailsInfoWindow::ShowStatistics(const ItemData& item) { ShowStatistics(item, GetAttrSlots()); }
+
+void ItemDetailsInfoWindow::ShowStatistics(const ItemData& weapon, const std::vector<ItemDetailsAttrView*>& rows) {
+    const std::vector<WeaponShowAttr>& shown = ShownAttributes(weapon);
     std::size_t next = 0;
-    for (ItemDetailsAttrView* row : GetAttrSlots()) {
+    for (ItemDetailsAttrView* row : rows) {
         if (next == shown.size()) {
             row->Clear();
             continue;
@@ -103,9 +105,9 @@ void ItemDetailsInfoWindow::ShowStatistics(const ItemData& item) {
             row->Refresh(AttributeIdOf(attribute), attribute.Value, 0);
             continue;
         }
-        auto damage = static_cast<float>(WeaponDamage::OfPiece(item, item.Level).value_or(0));
-        auto higher = static_cast<float>(WeaponDamage::OfPiece(item, item.Level + 1).value_or(0));
-        row->Refresh(AttributeIdOf(attribute), damage, WeaponUpgradeChecker::IsMaxLevel(item) ? 0 : higher - damage);
+        auto damage = static_cast<float>(WeaponDamage::OfPiece(weapon, weapon.Level).value_or(0));
+        auto higher = static_cast<float>(WeaponDamage::OfPiece(weapon, weapon.Level + 1).value_or(0));
+        row->Refresh(AttributeIdOf(attribute), damage, WeaponUpgradeChecker::IsMaxLevel(weapon) ? 0 : higher - damage);
     }
 }
 

@@ -26,6 +26,9 @@ public:
     // Another weapon; without a mode the arrows go on through the same list.
     void BindItem(ItemData& item, std::optional<ItemDetailsWeaponListMode> mode = {});
 
+    // What a weapon can do, on as many rows as there are.
+    static void ShowStatistics(const ItemData& weapon, const std::vector<ItemDetailsAttrView*>& rows);
+
     static inline Engine::Event<ItemData&> OnItemLevelUpSuccess;
 
     // What hints point at; empty while it can't be seen.
