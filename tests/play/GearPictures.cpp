@@ -71,4 +71,26 @@ TEST_P(GearPictures, Page) {
     Picture("gear");
 }
 
+TEST_P(GearPictures, PutOn) {
+    int slot = 0;
+    for (const char* id : {"Weapon_Minigun_001", "Weapon_Shotgun_002", "Weapon_SMG_002", "Weapon_Sniper_001"}) {
+        WeaponData* weapon = WeaponsController::GetWeapon(id);
+        WeaponsController::EnsureWeaponHasInventoryInstance(weapon);
+        WeaponsController::SetHudSlotWeaponIndex(slot++, WeaponsController::GetWeaponIndex(weapon));
+    }
+    Own({20010301, 20050201, 20050401, 20060301, 20010101, 20010401, 20030401}, 4);
+    player->Tap("Equip");
+    player->Wait(1);
+    player->Press(*UIController::GetPage<UIInventoryMain>()->FindNewWeaponSlotRect());
+    player->Wait(0.5f);
+    player->Tap("putOnbtn");
+    player->Wait(0.6f);
+    Picture("choose");
+    player->Tap("Weapon02");
+    player->Wait(0.25f);
+    Picture("flying");
+    player->Wait(0.8f);
+    Picture("power");
+}
+
 }

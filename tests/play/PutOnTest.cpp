@@ -104,6 +104,13 @@ TEST_F(PutOn, GearGoesWhereItFitsAndComesOffAgain) {
     EXPECT_FALSE(IsShown("clickTips"));
 }
 
+TEST_F(PutOn, MapleTurnsUnderTheFinger) {
+    const SceneObject& hero = *Page().Object().FindDeep("heroRoot");
+    EXPECT_TRUE(player->Drag("heroRoot", "Equip03"));
+    EXPECT_GT(Angle(hero.Forward(), Vector3::Forward), 45);
+    player->Picture("put-on-turned");
+}
+
 TEST_F(PutOn, TipsCloseWhereverElseOnePresses) {
     PressCardOf(*minigun);
     player->Press("tipsName", 0);

@@ -147,8 +147,14 @@ void UIInventoryMain::BringListBack() {
 }
 
 Routine UIInventoryMain::ReturnList() {
-    auto move = [this, from = ListY(), to = tips.listYBefore.value_or(0)](float part) {
+    float from = ListY(), to = tips.listYBefore.value_or(0);
+    auto move = [this, from, to, last = from](float part) mutable {
+        if (ListY() != last) {  // a finger has it
+            ReleaseList();
+            return tips.returning.Stop();
+        }
         SetListY(Lerp(from, to, Motion::EaseOut(part)));
+        last = ListY();
     };
     co_await Motion::PlayUnscaled(0.24f, move);
     ReleaseList();
