@@ -1,10 +1,18 @@
 #include "game/interface/framework/UIBtnsConfirmTips.h"
 #include "game/pages/equipment/UIInventoryMain.h"
+#include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
+#include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/results/UIFailPanel.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
+#include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/SaveController.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
@@ -39,6 +47,47 @@ protected:
         const WeaponData* weapon = WeaponsController::GetWeaponDataAtHudSlot(slot);
         return weapon ? weapon->InstanceId() : 0;
     }
+    void Raise(const char* place, const ItemData& gun, int levels) {
+        EXPECT_TRUE(player->Tap(place));
+        player->Wait(0.5f);
+        EXPECT_TRUE(player->Tap("btnDetails"));
+        for (int i = 0; i < levels; ++i) {
+            for (const NeedItemEntry& need : FightValueHelper::GetLevelUpMaterials(gun))
+                Backpack().AddItem(need.ItemId, need.Count, 1);
+            player->Wait(0.5f);
+            EXPECT_TRUE(player->Tap("levelUpButton"));
+        }
+        player->Wait(0.5f);
+        EXPECT_TRUE(player->Tap("closeButton"));
+    }
+    // Starts a level, fells the first enemy in it and leaves.
+    int HitsForAnEnemy() {
+        SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 1;  // the first one is a lesson
+        EXPECT_TRUE(player->StartLevel());
+        player->Wait(1);
+        const BaseEnemyBehavior& enemy = *ActiveRoom::GetAliveEnemies().front();
+        float health = enemy.CurrentHealth();
+        int hits = 0;
+        auto isFelled = [&] {
+            CharacterBehaviour& hero = *CharacterBehaviour::GetBehaviour();
+            hero.Heal(static_cast<int>(hero.MaxHealth()));
+            hits += enemy.CurrentHealth() < health;
+            health = enemy.CurrentHealth();
+            return health <= 0;
+        };
+        CharacterBehaviour::GetBehaviour()->SetPosition(enemy.Object().Position() + Vector3{0, 0, -3});
+        player->Steer({0, -1});  // guns wait for the first step
+        player->Wait(0.1f);
+        player->Steer({});
+        EXPECT_TRUE(player->WaitUntil(isFelled, 30));
+        EXPECT_TRUE(player->Tap("PauseBtn"));
+        player->Wait(0.5f);
+        EXPECT_TRUE(player->Tap("LeaveBtn"));
+        player->Wait(1);
+        EXPECT_TRUE(player->WaitForLobby());
+        player->Wait(1);
+        return hits;
+    }
 
     std::optional<GamePlayer> player;
 };
@@ -63,15 +112,7 @@ TEST_F(Gear, ANewGunIsPutOnMovedRaisedAndStillThereTomorrow) {
     EXPECT_TRUE(player->Drag("Weapon04", "Weapon04"));
     EXPECT_EQ(OnBar(3), shotgun) << "a slip of the finger takes nothing off";
 
-    for (const NeedItemEntry& need : FightValueHelper::GetLevelUpMaterials(*Backpack().GetItemData(shotgun)))
-        Backpack().AddItem(need.ItemId, need.Count, 1);
-    EXPECT_TRUE(player->Tap("Weapon04"));
-    player->Wait(0.5f);
-    EXPECT_TRUE(player->Tap("btnDetails"));
-    player->Wait(0.5f);
-    EXPECT_TRUE(player->Tap("levelUpButton"));
-    player->Wait(0.5f);
-    EXPECT_TRUE(player->Tap("closeButton"));
+    Raise("Weapon04", *Backpack().GetItemData(shotgun), 1);
 
     SaveController::Save(true, false);
     Start();
@@ -108,6 +149,34 @@ TEST_F(Gear, WhoeverHasAFullBackpackBuysRoomAndPlaysOn) {
     player->Tap("MainBtn");
     player->Wait(1);
     EXPECT_TRUE(player->StartLevel());
+}
+
+TEST_F(Gear, ARaisedGunNeedsFewerHits) {
+    int before = HitsForAnEnemy();
+    OpenGear();
+    Raise("Weapon01", *Backpack().GetItemData(OnBar(0)), 7);
+    player->Tap("MainBtn");
+    player->Wait(1);
+    EXPECT_LT(HitsForAnEnemy(), before);
+}
+
+TEST_F(Gear, AfterADefeatTheWayLeadsToTheGunThatCanBeRaised) {
+    for (const NeedItemEntry& need : FightValueHelper::GetLevelUpMaterials(*Backpack().GetItemData(OnBar(0))))
+        Backpack().AddItem(need.ItemId, need.Count, 1);
+    SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 1;
+    EXPECT_TRUE(player->StartLevel());
+    LevelRewardSessionService::RegisterCollectedCoins(70);
+    int coins = CurrencyController::Get(CurrencyType::Coins);
+    UIController::HidePage<UIGame>();
+    UIController::ShowPage<UIFailPanel>();
+    player->Wait(5);
+    EXPECT_TRUE(player->Tap("UpgradeWeapons"));
+    EXPECT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<ItemDetailsInfoWindow>(); }, 10));
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + 70);
+    player->Wait(1);
+    player->Tap("closeButton");
+    player->Wait(0.5f);
+    EXPECT_TRUE(player->Tap("btnBackpack")) << "the Gear tab lies below";
 }
 
 }
