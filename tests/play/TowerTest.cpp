@@ -123,6 +123,7 @@ TEST_P(Tower, TwoFloorsAreClimbedAndOneIsSwept) {
     // The phone kills the game in the middle of the floor.
     SaveController::Save(true, false);
     std::filesystem::remove_all(TestData("tower-killed") / GetParam().name);
+    std::filesystem::create_directories(TestData("tower-killed"));
     std::filesystem::copy(folder, TestData("tower-killed") / GetParam().name, std::filesystem::copy_options::recursive);
     Start(TestData("tower-killed") / GetParam().name);
     EXPECT_EQ(Tickets(), 5);

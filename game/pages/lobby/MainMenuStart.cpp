@@ -7,6 +7,7 @@
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/Motion.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/tower/UISpoilsOfWarPanel.h"
 #include "game/pages/tower/UITrialTower.h"
 #include "game/rules/progression/FunctionUnlockModel.h"
 #include "game/services/AudioController.h"
@@ -36,8 +37,12 @@ void MainMenuStart::RefreshDisplay(const MainMenuDisplayState&, bool) {
     start01->SetActive(hasTower);
 }
 
-// While another tab slides in, the buttons are still to be seen.
-bool MainMenuStart::CanStart() const { return Menu().IsMainTabSelected() && !Menu().IsTabSliding(); }
+// While another tab slides in, the buttons are still to be seen. A finger may have lain on one of them when another
+// opened what lies over the lobby now.
+bool MainMenuStart::CanStart() const {
+    return Menu().IsMainTabSelected() && !Menu().IsTabSliding() && !UIController::IsDisplayed<UITrialTower>() &&
+           !UIController::IsDisplayed<UISpoilsOfWarPanel>();
+}
 
 void MainMenuStart::OnMainMenuStartGameClicked() {
     if (!CanStart()) return;

@@ -177,7 +177,8 @@ Button* UITrialTower::GetActiveStartBattleButton() const {
 }
 
 void UITrialTower::OnTrialStartBattleClicked() {
-    if (sortedTrialLevelIds.empty()) return;
+    // Two fingers may press it in one frame.
+    if (!IsPageDisplayed() || sortedTrialLevelIds.empty()) return;
     int floor = sortedTrialLevelIds[static_cast<std::size_t>(previewIndex)], cost = GetActivePrivilegeCostTotal();
     if (OwnedTickets() < cost)
         return FloatTips::Show(LanguageTable::Get("ui_TrialTower_PrivilegeItemShortage", "道具不足"));
