@@ -159,7 +159,10 @@ SceneObject* TemplateReader::FindNode(std::string_view reference) {
     if (!top) return nullptr;
     if (reference.starts_with('#')) {
         reference.remove_prefix(1);
-        return top->Name() == reference ? top : top->FindDeep(reference);
+        std::size_t end = std::min(reference.find('/'), reference.size());
+        std::string_view name = reference.substr(0, end), path = reference.substr(std::min(end + 1, reference.size()));
+        SceneObject* found = top->Name() == name ? top : top->FindDeep(name);
+        return !found || path.empty() ? found : found->FindChild(path);
     }
     SceneObject* node = current;
     if (reference.starts_with('/')) {

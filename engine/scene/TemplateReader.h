@@ -36,7 +36,8 @@ private:
 // An included template's parts can be changed in place: attributes, components and children of the same name are
 // laid over it; <Object name="#Hand R"> means the first of that name anywhere below. References are paths from the
 // component's object ("Model/Leaf", "..", "."), from the top of the file
-// ("/Model"), the first object of a name anywhere in the file ("#Leaf"), or other templates ("template:Coin").
+// ("/Model"), the first object of a name anywhere in the file ("#Leaf", "#Leaf/Edge"), or other templates
+// ("template:Coin").
 class TemplateReader : public FieldSource {
 public:
     explicit TemplateReader(std::string fileName) : fileName(std::move(fileName)) {}

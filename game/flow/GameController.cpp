@@ -5,6 +5,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "game/flow/GameFlowService.h"
+#include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/Overlay.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/input/Control.h"
@@ -21,12 +22,14 @@
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
 #include "game/services/GameMVCContext.h"
 #include "game/services/Initializer.h"
 #include "game/services/PlayerProfileManager.h"
 #include "game/services/Pool.h"
 #include "game/services/SaveController.h"
+#include "game/services/platform/AdsManager.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/character/camera/CameraController.h"
 #include "game/world/enemies/EnemyController.h"
@@ -95,6 +98,7 @@ void GameController::StartPages() {
     if (!pages) return Log::Error("[GameController] UIController was not found in the scene");
     pages->Init();
     pages->InitPages();
+    AdsManager::NoneAvailable.Add(this, [] { FloatTips::Show(LanguageTable::Get("text_ad_not_ready")); });
 }
 
 // The world and the pages tell what has happened or is wanted; who comes next is decided here.

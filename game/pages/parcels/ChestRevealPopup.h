@@ -16,10 +16,13 @@ namespace Tolvane {
 // after an advertisement. Its object is on only meanwhile.
 class ChestRevealPopup : public MainMenuArea, public IView<ChestOpenRewardFlowModel> {
 public:
-    // Parcels that lie in no slot, such as those of the shop, have the slot -1. The player gets the rewards when he
-    // takes them here, also after the game was closed in between.
+    // The player gets the rewards when he takes them here, also after the game was closed in between.
     void BeginOpen(int slotIndex, int chestItemId, std::vector<ChestRewardResult> rewards) {
         flow.BeginOpen(slotIndex, chestItemId, std::move(rewards));
+    }
+    // A parcel that lay in no slot, such as those of the shop.
+    void BeginDirectChestOpen(int chestItemId, std::vector<ChestRewardResult> rewards) {
+        BeginOpen(-1, chestItemId, std::move(rewards));
     }
 
     void Init(UIMainMenu& page) override;

@@ -12,8 +12,6 @@ using Engine::Log;
 
 namespace {
 
-constexpr std::string_view Aliases[] = {"Quenby_AND_Reward_001", "Quenby_AND_Reward_002", "Quenby_AND_Reward_003"};
-
 // One answer, whatever the platform tells and how often.
 struct Outcome {
     std::function<void(bool)> onDone;
@@ -30,6 +28,11 @@ struct Outcome {
 
 }
 
+std::string AdsManager::GetRandomRewardedAdSlotAlias() {
+    return std::string(
+        RewardedAdSlotAliases[Engine::Random::Range(0, static_cast<int>(std::size(RewardedAdSlotAliases)))]);
+}
+
 void AdsManager::ShowRewarded(std::function<void()> onDone, std::function<void()> onFail,
                               std::optional<EventAction> action, std::string_view alias) {
     ShowRewardBasedVideo(
@@ -42,16 +45,19 @@ void AdsManager::ShowRewarded(std::function<void()> onDone, std::function<void()
 void AdsManager::ShowRewardBasedVideo(std::function<void(bool)> onDone, std::function<void()> onFail,
                                       std::optional<EventAction> action, std::string_view alias) {
     alias = Engine::Utf8::Trim(alias);
-    std::string place(alias.empty() ? Aliases[static_cast<std::size_t>(Engine::Random::Range(0, 3))] : alias);
+    std::string place = alias.empty() ? GetRandomRewardedAdSlotAlias() : std::string(alias);
     auto outcome = std::make_shared<Outcome>(Outcome{std::move(onDone), std::move(onFail)});
     HalvaneAds::ShowRewarded(place, {.onReward = [outcome] { outcome->isRewarded = true; },
                                      .onFailed =
                                          [outcome, place](const std::string& reason) {
                                              Log::Warning("[AdsManager] rewarded failed alias={}: {}", place, reason);
                                              outcome->Finish(false);
+                                             if (HalvaneAds::IsNoneAvailable(reason)) NoneAvailable.Raise();
                                          },
                                      .onClosed = [outcome] { outcome->Finish(outcome->isRewarded); },
                                      .action = action});
 }
+
+bool AdsManager::StopWaiting() { return HalvaneAds::StopWaiting(); }
 
 }

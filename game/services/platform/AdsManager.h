@@ -2,8 +2,10 @@
 
 #include <functional>
 #include <optional>
+#include <string>
 #include <string_view>
 
+#include "engine/core/Event.h"
 #include "game/services/platform/EventAction.h"
 
 namespace Tolvane {
@@ -16,12 +18,25 @@ public:
     // Disable: buttons that would show one have a price instead.
     static inline AdProvider RewardedVideoType = AdProvider::Halvane;
 
+    // The places that an advertisement may be asked for.
+    static constexpr std::string_view RewardedAdSlotAliases[] = {"Quenby_AND_Reward_001", "Quenby_AND_Reward_002",
+                                                                 "Quenby_AND_Reward_003"};
+    static constexpr std::string_view DefaultRewardedAdSlotAlias = RewardedAdSlotAliases[0];
+    static std::string GetRandomRewardedAdSlotAlias();
+
     // One of the two is called, once.
     static void ShowRewarded(std::function<void()> onDone, std::function<void()> onFail,
                              std::optional<EventAction> action = std::nullopt, std::string_view adPosIdOrAlias = "");
     // Tells whether it was watched; onFail follows when it was not.
     static void ShowRewardBasedVideo(std::function<void(bool isWatched)> onDone, std::function<void()> onFail = {},
                                      std::optional<EventAction> action = std::nullopt, std::string_view alias = "");
+
+    // Gives up an advertisement that is still being loaded: its caller hears that it was not watched. False when one
+    // plays, or none was asked for.
+    static bool StopWaiting();
+
+    // One was asked for and there is none. Whoever closes one early knows it himself.
+    static inline Engine::Event<> NoneAvailable;
 };
 
 }

@@ -14,11 +14,16 @@ struct HalvaneAds::Session {
     std::string slotId;
     Request request;
     bool isDispatched = false;
+    bool isPlaying = false;
     bool isRewarded = false;
     float startTime = Time::UnscaledNow();  // of the advertisement, once it plays
 };
 
 namespace {
+
+constexpr const char* ClosedByPlayer = "user_close_no_reward";
+constexpr const char* GivenUp = "given_up";
+constexpr std::string_view Busy = "ad_busy:";
 
 // What a caller does with the outcome must not keep the next advertisement from playing.
 void Guard(const std::function<void()>& callback) {
@@ -42,7 +47,9 @@ bool IsReady(const std::string& slotId) {
 void HalvaneAds::ShowRewarded(const std::string& alias, Request request) {
     const HalvaneSdkConfig* config = HalvaneSdkConfig::Load();
     std::string slotId = config ? config->ResolveSlotId(alias) : "";
-    std::string refusal = slotId.empty() ? "no_slot_for_alias:" + alias : active ? "ad_busy:" + active->slotId : "";
+    std::string refusal = slotId.empty() ? "no_slot_for_alias:" + alias
+                          : active       ? std::string(Busy) + active->slotId
+                                         : "";
     if (!refusal.empty()) {
         if (request.onFailed) Guard([&] { request.onFailed(refusal); });
         return;
@@ -62,6 +69,16 @@ Routine HalvaneAds::WaitForCache(std::shared_ptr<Session> session) {
     if (active == session && !session->isDispatched) Fail("wait_cache_timeout:" + session->slotId);
 }
 
+bool HalvaneAds::StopWaiting() {
+    if (!active || active->isDispatched) return false;
+    Fail(GivenUp);
+    return true;
+}
+
+bool HalvaneAds::IsNoneAvailable(const std::string& reason) {
+    return reason != ClosedByPlayer && reason != GivenUp && !reason.starts_with(Busy);
+}
+
 void HalvaneAds::Dispatch() {
     if (std::exchange(active->isDispatched, true)) return;
     try {
@@ -74,20 +91,27 @@ void HalvaneAds::Dispatch() {
 void HalvaneAds::HandleLoadState(const HalvaneBridge::AdLoadEvent& event) {
     if (!active || event.SlotId != active->slotId) return;
     if (event.State == AdLoadState::Cached) Dispatch();
-    else if (event.State == AdLoadState::LoadFailed) Fail("load_failed:" + active->slotId);
+    // Once one plays, the platform speaks of the next one.
+    else if (event.State == AdLoadState::LoadFailed && !active->isPlaying) Fail("load_failed:" + active->slotId);
 }
 
 void HalvaneAds::HandlePlayState(const HalvaneBridge::AdPlayEvent& event) {
     if (!active || (!event.SlotId.empty() && event.SlotId != active->slotId)) return;
     switch (event.State) {
-        case AdPlayState::PlayStart: active->startTime = Time::UnscaledNow(); return HalvaneTrack::TrackAdShowSuccess();
+        case AdPlayState::PlayStart:
+            active->isPlaying = true;
+            active->startTime = Time::UnscaledNow();
+            return HalvaneTrack::TrackAdShowSuccess();
         case AdPlayState::PlayClick: return HalvaneTrack::TrackAdClick();
         case AdPlayState::PlayFailed:
+            // Watched is watched, however it ends.
+            if (active->isRewarded) return Close();
             ReportLeave(false);
             return Fail(event.Message.empty() ? "play_failed" : event.Message);
         case AdPlayState::PlayClose: return Close();
         case AdPlayState::UserReward:
             HalvaneTrack::TrackAdUserReward();
+            active->isPlaying = true;
             if (!std::exchange(active->isRewarded, true)) Guard(active->request.onReward);
             return;
         default: return;
@@ -108,9 +132,10 @@ void HalvaneAds::Fail(const std::string& reason) {
 
 void HalvaneAds::Close() {
     ReportLeave(active->isRewarded);
-    auto closed = std::exchange(active, nullptr);
-    if (!closed->isRewarded && closed->request.onFailed)
-        Guard([&] { closed->request.onFailed("user_close_no_reward"); });
+    // Still busy while the caller hears of an early close, so that no second one starts by itself.
+    auto closed = active;
+    if (!closed->isRewarded && closed->request.onFailed) Guard([&] { closed->request.onFailed(ClosedByPlayer); });
+    active = nullptr;
     Guard(closed->request.onClosed);
 }
 

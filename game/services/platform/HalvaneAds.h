@@ -13,13 +13,18 @@ namespace Tolvane {
 class HalvaneAds {
 public:
     struct Request {
-        std::function<void()> onReward;  // at most once, then onClosed
-        std::function<void(const std::string& reason)> onFailed;
-        std::function<void()> onClosed;     // not after a failure
-        std::optional<EventAction> action;  // for statistics
+        std::function<void()> onReward;                           // at most once, then onClosed
+        std::function<void(const std::string& reason)> onFailed;  // never after a reward
+        std::function<void()> onClosed;                           // after a reward, or when it was closed too early
+        std::optional<EventAction> action;                        // for statistics
     };
     // By the game's name for the place. Waits a while for an advertisement that is still loading.
     static void ShowRewarded(const std::string& alias, Request request);
+
+    // Ends a request whose advertisement has not been shown yet.
+    static bool StopWaiting();
+    // Whether a failure means that there is no advertisement, and not that the player didn't want one.
+    static bool IsNoneAvailable(const std::string& reason);
 
     static constexpr float WaitCacheTimeoutSec = 15;
 

@@ -1,0 +1,39 @@
+#include "game/pages/shop/PriceTag.h"
+
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Resources.h"
+#include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/tables/ItemTable.h"
+#include "game/rules/tables/LocalizedNumberFormatter.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(PriceTag)
+
+namespace {
+
+// Coins and diamonds have a smaller picture of their own, without air around them.
+std::string PictureOf(int itemId) {
+    if (itemId == CurrencyController::CoinItemId) return "icon_coin";
+    if (itemId == CurrencyController::DiamondItemId) return "icon_diamond";
+    const ItemTableRow* item = ItemTable::Get(itemId);
+    return item ? item->Icon : "";
+}
+
+}
+
+void PriceTag::Show(ItemAmount price) {
+    if (price.IsSomething()) Show(LocalizedNumberFormatter::Format(price.amount), PictureOf(price.itemId));
+    else Show("");
+}
+
+void PriceTag::Show(std::string words, std::string_view picture) {
+    text->SetText(std::move(words));
+    if (!icon) return;
+    if (!picture.empty()) icon->SetSprite(Resources::Load<Sprite>(picture));
+    icon->Object().SetActive(!picture.empty());
+}
+
+}

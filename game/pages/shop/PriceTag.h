@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "engine/ui/text/Label.h"
+#include "game/rules/shop/ShopItemConfigTable.h"
+
+namespace Tolvane {
+
+// What stands in the middle of a button that gives something: a price in coins or diamonds, or a text such as "Free".
+// The picture is hidden where none belongs.
+class PriceTag : public Engine::Component {
+public:
+    static constexpr std::string_view AdPicture = "watch_video";  // it costs an advertisement
+
+    void Show(ItemAmount price);
+    void Show(std::string words, std::string_view picture = {});
+
+    Engine::Label& Text() const { return *text; }
+
+private:
+    Engine::Ref<Engine::Image> icon;
+    Engine::Ref<Engine::Label> text;
+    BOOST_DESCRIBE_CLASS(PriceTag, (Engine::Component), (), (), (icon, text))
+};
+
+}

@@ -1,0 +1,76 @@
+#include <cmath>
+
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "game/interface/framework/FloatTips.h"
+#include "game/pages/shop/ShoppingMenuFeatureController.h"
+#include "game/rules/shop/PlayerPrivilegeService.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/services/platform/AdsManager.h"
+#include "game/services/platform/HalvaneAds.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float LongestAdSeconds = 600, CountedSeconds = 10;
+
+}
+
+void ShoppingMenuFeatureController::StartRewardedAdFlow(RewardedAdCountdownSlot slot, std::function<void()> onCompleted,
+                                                        EventAction action) {
+    if (PlayerPrivilegeService::HasSkipAdsPrivilege()) return onCompleted();
+    if (IsAdInProgress(slot)) return;
+    adLockEnds[static_cast<std::size_t>(slot)] = Time::UnscaledNow() + LongestAdSeconds;
+    RefreshView();
+    ShowRealRewardedAd(slot, AdsManager::GetRandomRewardedAdSlotAlias(), std::move(onCompleted), action);
+}
+
+void ShoppingMenuFeatureController::ShowRealRewardedAd(RewardedAdCountdownSlot slot, const std::string& alias,
+                                                       std::function<void()> onCompleted, EventAction action) {
+    Ref<ShoppingMenuFeatureController> shop(this);
+    auto reward = [shop, slot, onCompleted] {
+        if (!shop) return;
+        shop->EndAd(slot);
+        onCompleted();
+    };
+    // Another place may have one, but only one more is asked.
+    auto fail = [shop, slot, alias, onCompleted, action](const std::string& reason) {
+        Log::Warning("[ShoppingMenu] rewarded ad failed: {} alias={}", reason, alias);
+        if (!shop) return;
+        if (alias != AdsManager::DefaultRewardedAdSlotAlias)
+            return shop->ShowRealRewardedAd(slot, std::string(AdsManager::DefaultRewardedAdSlotAlias), onCompleted,
+                                            action);
+        shop->EndAd(slot);
+        FloatTips::Show(LanguageTable::Get("text_ad_not_ready"));
+    };
+    HalvaneAds::ShowRewarded(alias, {.onReward = reward, .onFailed = fail, .onClosed = {}, .action = action});
+}
+
+void ShoppingMenuFeatureController::EndAd(RewardedAdCountdownSlot slot) {
+    adLockEnds[static_cast<std::size_t>(slot)] = 0;
+    RefreshView();
+}
+
+bool ShoppingMenuFeatureController::IsAdInProgress(RewardedAdCountdownSlot slot) const {
+    return Time::UnscaledNow() < adLockEnds[static_cast<std::size_t>(slot)];
+}
+
+// Nobody can say how long it takes, until the lock is about to end.
+std::string ShoppingMenuFeatureController::GetRewardedAdCountdownText(RewardedAdCountdownSlot slot) const {
+    float left = std::ceil(adLockEnds[static_cast<std::size_t>(slot)] - Time::UnscaledNow());
+    return left > CountedSeconds ? "…" : std::to_string(std::max(static_cast<int>(left), 0));
+}
+
+std::int64_t ShoppingMenuFeatureController::CooldownEnd(const ShopItemConfigRow& row) {
+    return row.AdCd > 0 ? Clock::UtcTicks() + row.AdCd * Clock::TicksPerSecond : 0;
+}
+
+std::string ShoppingMenuFeatureController::FreeText(int adsLeft) {
+    std::string free = LanguageTable::Get("ui_shop_free");
+    return adsLeft > 1 ? free + " x" + std::to_string(adsLeft) : free;
+}
+
+}

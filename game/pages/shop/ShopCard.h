@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "game/interface/cards/ImageSwitcher.h"
+#include "game/interface/framework/UIGrayscaleGroup.h"
+#include "game/pages/shop/PriceTag.h"
+
+namespace Tolvane {
+
+// A card of the shop: what it gives, what that costs, and whether it can still be had. The whole card can be pressed.
+// Its templates lie in content/templates/Shop; a part that a card has no use for is left out there.
+class ShopCard : public Engine::Component {
+public:
+    // Picture, amount, name and the colours of its quality.
+    void ApplyReward(const ShopItemConfigRow& row, bool isDoubled = false);
+    void ApplyItem(int itemId);  // another item in the same amount
+    PriceTag& Price() const { return *price; }
+    void SetLevelText(std::string text);
+    // Used up it is grey. It may also be waiting, in its own colours.
+    void SetState(bool isUsedUp, bool canBePressed);
+
+    Engine::Button& Face() const { return *GetComponent<Engine::Button>(); }
+    Engine::RectTransform& Picture() const { return rewardIcon->Transform(); }
+
+private:
+    void ApplyPicture(int itemId);
+
+    Engine::Ref<Engine::Image> rewardIcon;
+    Engine::Ref<Engine::Label> countText, nameText, levelText;
+    std::vector<Engine::Ref<ImageSwitcher>> quality;  // lowest first
+    Engine::Ref<Engine::SceneObject> fragmentMark;
+    Engine::Ref<Engine::SceneObject> doubleIcon;
+    Engine::Ref<Engine::Label> plainCount;  // what the doubled amount was made of
+    Engine::Ref<PriceTag> price;
+    bool isGrey = false;
+    BOOST_DESCRIBE_CLASS(ShopCard, (Engine::Component), (), (),
+                         (rewardIcon, countText, nameText, levelText, quality, fragmentMark, doubleIcon, plainCount,
+                          price))
+};
+
+}

@@ -1,0 +1,200 @@
+#pragma once
+
+#include <array>
+#include <functional>
+
+#include "engine/ui/ScrollView.h"
+#include "game/interface/framework/LocalizedRichText.h"
+#include "game/pages/shop/ShopCard.h"
+#include "game/pages/shop/ShopCheckout.h"
+#include "game/rules/shop/ShoppingMenuSave.h"
+
+namespace Tolvane {
+
+// What the shop page holds. Most offers count for one cycle of the shop: eight hours that begin when the player comes
+// back after the last ones. Everything is had through ShopCheckout; each section has a source file and a record of its
+// own:
+//
+//     ShoppingMenuFeatureController.cpp  the cycle, the clock, the red dots
+//     ShopGoldAndDiamonds.cpp            coins and diamonds
+//     ShopDailyDeals.cpp                 four deals that change
+//     ShopTreasure.cpp                   parcels
+//     ShopWeaponOffers.cpp               weapons for advertisements or diamonds
+//     ShopVipCard.cpp                    the pass
+//     ShopAds.cpp                        what the sections do with advertisements
+//     ShopTrialVictory.cpp               the weapon that a player has tried and may keep
+class ShoppingMenuFeatureController : public Engine::Component {
+public:
+    void Init();
+    // Everything is drawn anew; a cycle that is over gives way to the next.
+    void RefreshView();
+    // The red dots on the lobby's tab and on the cards.
+    static void SyncShopLeafRedDotsStatic();
+
+    // ---- after a run with a borrowed weapon ----
+
+    // The list opens at the weapons, and the card of the tried one draws attention to itself.
+    void ApplyTrialVictoryShopPresentationIfNeeded(Engine::ScrollView& scrollView);
+    // The player has left the shop: the card lies still, and still offers that weapon.
+    static void NotifyTrialVictoryHighlightEnded();
+    // The card offers its own goods again: the weapon was bought, or another one is being tried.
+    static void ClearTrialVictoryShopRewardLockAfterWeaponPurchase(int slot);
+    static void ClearTrialVictoryShopRewardLockForNewTryOut();
+
+    void OnFrame() override;
+
+private:
+    void EnsureCycleState();
+    void StartCycle();
+    void TickDynamicState();
+    std::string TimeLeftInCycle() const;
+    void SyncShopLeafRedDots() const;
+    static ShoppingMenuSave& Save() { return ShoppingMenuSave::Get(); }
+    static bool IsCooldownActive(std::int64_t endTicks);
+    static std::string FormatHms(std::int64_t ticks);
+    static std::string FormatMs(std::int64_t ticks);
+    // The player has something: it is noted, drawn and told.
+    void EndPurchase();
+    void EndClaim();
+
+    float tickTimer = 0;
+
+    // ---- advertisements: ShopAds.cpp ----
+
+    // A button waits for its own advertisement only. The lock ends by itself, should the platform never answer.
+    enum class RewardedAdCountdownSlot {
+        DailyRefresh,
+        WeaponCard01,
+        TreasureShowPanel,
+        TreasureShowPanel01,
+        WeaponPurchase01,
+        WeaponPurchase02
+    };
+    // Ask ShopCheckout::CanReceive first. Players without advertisements get their reward at once.
+    void StartRewardedAdFlow(RewardedAdCountdownSlot slot, std::function<void()> onCompleted, EventAction action);
+    void ShowRealRewardedAd(RewardedAdCountdownSlot slot, const std::string& alias, std::function<void()> onCompleted,
+                            EventAction action);
+    void EndAd(RewardedAdCountdownSlot slot);
+    bool IsAdInProgress(RewardedAdCountdownSlot slot) const;
+    std::string GetRewardedAdCountdownText(RewardedAdCountdownSlot slot) const;
+    static std::int64_t CooldownEnd(const ShopItemConfigRow& row);  // after an advertisement for these goods
+    static std::string FreeText(int adsLeft);
+
+    std::array<float, 6> adLockEnds{};  // by slot, in real seconds
+
+    // ---- coins and diamonds: ShopGoldAndDiamonds.cpp ----
+
+    struct Currencies {
+        std::vector<Engine::Ref<ShopCard>> goldCards, diamondCards;
+        BOOST_DESCRIBE_CLASS(Currencies, (), (goldCards, diamondCards), (), ())
+    };
+    Currencies currencies;
+
+    void InitCurrencies();
+    void RefreshGoldSection();
+    void RefreshGoldTimersOnly();
+    void OnGoldCard01Clicked();
+    void OnGoldCardPurchase(int order);
+    void RefreshDiamondSection();
+    void OnDiamondCardClicked(int order);
+    static bool IsDoubled(const ShopItemConfigRow& row);
+
+    // ---- daily deals: ShopDailyDeals.cpp ----
+
+    struct DailySection {
+        Engine::Ref<Engine::Label> countDownTimeText;
+        Engine::Ref<Engine::Button> refreshButton;
+        Engine::Ref<PriceTag> refreshPrice;
+        std::vector<Engine::Ref<ShopCard>> cards;
+        BOOST_DESCRIBE_CLASS(DailySection, (), (countDownTimeText, refreshButton, refreshPrice, cards), (), ())
+    };
+    DailySection daily;
+
+    void InitDailyDeals();
+    void RefreshDailySection();
+    void RefreshDailyTimersOnly();
+    void RerollDailyGoods(bool includeWeaponCard01);
+    void EnsureDailyGoodsInitialized();
+    void OnDailyRefreshClicked();
+    void OnDailyWeaponCard01Clicked();
+    void OnDailyPaidCardClicked(int slot);
+
+    // ---- parcels: ShopTreasure.cpp ----
+
+    struct TreasurePanel {
+        Engine::Ref<Engine::Image> icon;
+        Engine::Ref<Engine::Label> nameText;
+        Engine::Ref<Engine::Button> buyButton, adButton;
+        Engine::Ref<PriceTag> buyPrice, adTime;
+        BOOST_DESCRIBE_CLASS(TreasurePanel, (), (icon, nameText, buyButton, adButton, buyPrice, adTime), (), ())
+    };
+    std::vector<TreasurePanel> treasure;
+
+    void InitTreasure();
+    void RefreshTreasureSection();
+    void RefreshTreasureTimersOnly();
+    void ResetTreasureCounters();
+    std::optional<ShopGoods> PrepareTreasure(int order) const;
+    static RewardedAdCountdownSlot TreasureSlot(int order);
+    void OnTreasureBuyClicked(int order);
+    void OnTreasureAdClicked(int order);
+
+    // ---- weapons: ShopWeaponOffers.cpp ----
+
+    struct WeaponOffers {
+        Engine::Ref<Engine::RectTransform> section;
+        std::vector<Engine::Ref<ShopCard>> cards;
+        BOOST_DESCRIBE_CLASS(WeaponOffers, (), (section, cards), (), ())
+    };
+    WeaponOffers weapons;
+
+    void InitWeaponOffers();
+    void RefreshWeaponPurchaseSection();
+    void RefreshWeaponPurchaseTimersOnly();
+    void RerollWeaponPurchaseGoods();             // a new cycle
+    void EnsureWeaponPurchaseGoodsInitialized();  // within one
+
+    // ---- the pass: ShopVipCard.cpp ----
+
+    struct VipCard {
+        Engine::Ref<Engine::Label> title;
+        Engine::Ref<LocalizedRichText> titleTemplate;  // "Pass ({0} days)"
+        Engine::Ref<Engine::Button> buyButton, receiveAwardButton;
+        Engine::Ref<PriceTag> buyPrice;
+        Engine::Ref<Engine::Label> receiveAwardText;
+        Engine::Ref<Engine::RectTransform> diamonds;  // where gains fly from
+        BOOST_DESCRIBE_CLASS(VipCard, (),
+                             (title, titleTemplate, buyButton, receiveAwardButton, buyPrice, receiveAwardText,
+                              diamonds),
+                             (), ())
+    };
+    VipCard vip;
+
+    void InitVipCard();
+    void RefreshVipSection();
+    void RefreshVipDynamicStateIfNeeded();  // the days run out while the page is open
+    static bool IsVipRewardWaiting();
+
+    // ---- the weapon that was tried: ShopTrialVictory.cpp ----
+
+    struct Breathing {
+        Engine::Ref<Engine::RectTransform> target;
+        Engine::Vector2 position;
+        Engine::Vector3 scale;
+        Engine::RoutineHandle routine;
+    };
+    Breathing breathing;
+    Engine::RoutineHandle scrolling;
+
+    Engine::Routine ScrollToWeaponsThenBreathe(Engine::ScrollView& scrollView, int breathingSlot);
+    void ScrollToCenter(Engine::ScrollView& scrollView, const Engine::RectTransform& section);
+    void TryStartTrialVictoryBreatheForSubId(int slot);
+    Engine::Routine Breathe();
+    void StopBreathing();
+    static void ClearTrialVictoryLock();
+
+    BOOST_DESCRIBE_CLASS(ShoppingMenuFeatureController, (Engine::Component), (), (),
+                         (currencies, daily, treasure, weapons, vip))
+};
+
+}

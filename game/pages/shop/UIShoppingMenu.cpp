@@ -1,0 +1,33 @@
+#include "game/pages/shop/UIShoppingMenu.h"
+
+#include "engine/scene/ComponentType.h"
+#include "game/pages/lobby/UIMainMenu.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/services/SaveController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(UIShoppingMenu)
+
+void UIShoppingMenu::Init() {
+    content->Init();
+    UIMainMenu::MainMenuShown.Add(this, [] { ShoppingMenuFeatureController::SyncShopLeafRedDotsStatic(); });
+}
+
+void UIShoppingMenu::PlayShowAnimation() {
+    const auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    bool opensAtWeapons = campaign.TrialVictoryShopScrollPending || campaign.ShopWeaponPurchaseScrollCenterPending;
+    if (!opensAtWeapons) ResetScrollToTop();
+    content->RefreshView();
+    content->ApplyTrialVictoryShopPresentationIfNeeded(*list);
+    Arrive();
+}
+
+void UIShoppingMenu::ResetScrollToTop() {
+    list->StopMovement();
+    list->SetVerticalPosition(1);
+}
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/pages/lobby/MainMenuTabPage.h"
+#include "game/pages/shop/ShoppingMenuFeatureController.h"
+
+namespace Tolvane {
+
+// The page behind the lobby's Shop tab: one long list, open at its top.
+class UIShoppingMenu : public MainMenuTabPage {
+public:
+    void Init() override;
+    void PlayShowAnimation() override;
+    void PlayHideAnimation() override { Leave(); }
+    int SortingOrder() const override { return 90; }
+    MainMenuTab Tab() const override { return MainMenuTab::Shop; }
+
+    void ResetScrollToTop();
+
+private:
+    Engine::Ref<Engine::ScrollView> list;
+    Engine::Ref<ShoppingMenuFeatureController> content;
+    BOOST_DESCRIBE_CLASS(UIShoppingMenu, (MainMenuTabPage), (), (), (list, content))
+};
+
+}
