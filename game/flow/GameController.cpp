@@ -22,6 +22,7 @@
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
+#include "game/rules/shop/PaySkuPriceService.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
 #include "game/services/GameMVCContext.h"
@@ -59,6 +60,7 @@ void GameController::OnCreated() {
         Log::Error("[GameController] the game settings were not found, the scene stays empty");
         return SetEnabled(false);
     }
+    PaySkuPriceService::StartBootstrap(*this);
     LevelController::Init();
     LevelController::CreateLevelObject();
     StartControllers();

@@ -47,9 +47,9 @@ void ShowAd(const std::string& slot) {
 void PlatformStandIn::Install() {
     auto standIn = std::make_unique<JavaStandIn>();
     auto silent = [](const JavaValues&) { return JavaValue(); };
-    for (const char* method :
-         {"setReceiverObjectName", "requestDebug", "supportPGS", "needShowLoginLoading", "openBuildNewAccount",
-          "initHalvaneConfig", "initDataSdk", "updateUserInfo", "reportEventData", "reportUserEvent", "trackEvent"})
+    for (const char* method : {"setReceiverObjectName", "requestDebug", "supportPGS", "needShowLoginLoading",
+                               "openBuildNewAccount", "initHalvaneConfig", "initDataSdk", "updateUserInfo",
+                               "reportEventData", "reportUserEvent", "trackEvent", "loadGoodsDetail"})
         standIn->Teach(method, silent);
     standIn->Teach("requestDeviceLanguage", [](const JavaValues&) { return JavaValue(Device::Language()); });
     standIn->Teach("getDeviceID", [](const JavaValues&) { return JavaValue(Device::Id()); });

@@ -38,6 +38,9 @@ void HalvaneSDK::UpdateRoleInfo(const std::string& languageCode, const std::stri
 }
 
 void HalvaneSDK::GetStorefront() { Java::Call("getGooglePlayCountryCode"); }
+void HalvaneSDK::LoadGoodsDetail(const std::string& productIds, int type) {
+    Java::Call("loadGoodsDetail", {productIds, type});
+}
 bool HalvaneSDK::IsReady(const std::string& slotId) { return Java::CallForFlag("isReady", {slotId}); }
 void HalvaneSDK::ShowAd(const std::string& slotId) { Java::Call("show", {slotId}); }
 

@@ -31,6 +31,9 @@ public:
                                const std::string& playerId, const std::string& nickName);
     static void GetStorefront();
 
+    // What products cost: their names joined by commas, 1 for those that are bought once, 2 for subscriptions.
+    static void LoadGoodsDetail(const std::string& productIds, int type);
+
     // Advertisements
     static bool IsReady(const std::string& slotId);
     static void ShowAd(const std::string& slotId);
