@@ -22,6 +22,7 @@
 #include "game/services/GameMVCContext.h"
 #include "game/services/PlayerProfileManager.h"
 #include "game/services/SaveController.h"
+#include "game/services/platform/AdsManager.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/RolePuzzleTrackRuntime.h"
@@ -79,6 +80,8 @@ void GameFlowService::BeginWantedRun() {
 }
 
 void GameFlowService::StartGameFromMainMenu() {
+    // What the lobby has asked for must not begin to play in the middle of a fight.
+    AdsManager::StopWaiting();
     AudioController::PrepareForGameplayStart();
     if (GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::Campaign) {
         WeaponTryOutSessionService::ClearStaleWeaponTryOutPending();

@@ -25,8 +25,7 @@ void CheckExchange(Content& content) {
                             "a diamond costs {:.0f} coins, so these goods mint money", cheapestDiamond);
 }
 
-void CheckGoods(Content& content, const Row& goods) {
-    content.RequireItem(goods.Lists("ItemConfig")[0][0], goods);
+void CheckPrice(Content& content, const Row& goods) {
     if (goods.Text("PaySKU").empty()) return;
     const Row* offer = content.Find("tables/PaySku", "PaySKU", goods.Text("PaySKU"));
     content.Require(offer, goods, "PaySku has no row {}", goods.Text("PaySKU"));
@@ -46,6 +45,11 @@ void CheckGoalStaysPossible(Content& content, const Row& task) {
                     "a player without {} can't make one", goal[1]);
 }
 
+void CheckGoods(Content& content, const Row& goods) {
+    content.RequireItem(goods.Lists("ItemConfig")[0][0], goods);
+    CheckPrice(content, goods);
+}
+
 void CheckTask(Content& content, const Row& task) {
     CheckGoalStaysPossible(content, task);
     content.Require(task.Number("ID") > 0, task, "ID must be above 0");
@@ -63,6 +67,7 @@ void CheckTask(Content& content, const Row& task) {
 
 void CheckLobby(Content& content) {
     for (const Row& goods : content.Rows("tables/ShopItemConfig")) CheckGoods(content, goods);
+    for (const Row& pass : content.Rows("tables/MonthlyCardTable")) CheckPrice(content, pass);
     CheckExchange(content);
     for (const Row& task : content.Rows("tables/MainTaskTable")) CheckTask(content, task);
     for (const Row& talk : content.Rows("tables/IdleTalk")) {

@@ -4,6 +4,7 @@
 #include "game/pages/login/PlatformStandIn.h"
 #include "game/services/platform/AdsManager.h"
 #include "game/services/platform/CallbackText.h"
+#include "game/services/platform/HalvaneAds.h"
 #include "game/services/platform/HalvaneBridge.h"
 #include "tests/engine/EngineTest.h"
 
@@ -61,6 +62,67 @@ TEST_F(PlatformTest, ClosedEarlyOrNeverLoadedItEarnsNothing) {
     EXPECT_EQ(answers, "");
     RunFrames(100);
     EXPECT_EQ(answers, "no failed ");
+}
+
+TEST_F(PlatformTest, WatchedIsWatchedWhateverThePlatformTellsAfterwards) {
+    auto play = [](AdPlayState state) { HalvaneBridge::OnAdPlayStateChanged.Raise({"a", state, ""}); };
+    auto cannotLoad = [] { HalvaneBridge::OnAdLoadStateChanged.Raise({"a", AdLoadState::LoadFailed}); };
+    struct {
+        const char* what;
+        std::function<void()> happens;
+        const char* answers;
+    } cases[] = {
+        {"the next one can't be loaded", [&] { cannotLoad(), play(AdPlayState::UserReward), cannotLoad(); }, ""},
+        {"and then it is closed", [&] { play(AdPlayState::UserReward), play(AdPlayState::PlayClose); }, "yes "},
+        {"it breaks down", [&] { play(AdPlayState::UserReward), play(AdPlayState::PlayFailed); }, "yes "},
+        {"it broke down before", [&] { play(AdPlayState::PlayFailed); }, "no failed "},
+    };
+    for (const auto& [what, happens, expected] : cases) {
+        answers.clear();
+        Ask("Quenby_AND_Reward_001");
+        RunFrames(5);
+        happens();
+        EXPECT_EQ(answers, expected) << what;
+        Scenes::Find("Close")->GetComponent<Button>()->Click();
+        RunFrames(3);
+    }
+}
+
+TEST_F(PlatformTest, AnAdvertisementThatWasClosedIsNotFollowedByAnother) {
+    std::string heard;
+    HalvaneAds::Request again{.onFailed = [&](const std::string& reason) { heard += reason; }};
+    HalvaneAds::ShowRewarded("Quenby_AND_Reward_002", {.onFailed = [&](const std::string& reason) {
+                                 heard += reason + " ";
+                                 HalvaneAds::ShowRewarded("Quenby_AND_Reward_001", again);
+                             }});
+    RunFrames(5);
+    Scenes::Find("Close")->GetComponent<Button>()->Click();
+    RunFrames(5);
+    EXPECT_EQ(heard, "user_close_no_reward ad_busy:b");
+    EXPECT_FALSE(Scenes::Find("Close"));
+}
+
+TEST_F(PlatformTest, WaitingForOneCanBeGivenUp) {
+    int toldNone = 0;
+    AdsManager::NoneAvailable.Add(&HalvaneBridge::EnsureExists(), [&] { ++toldNone; });
+    PlatformStandIn::behaviour.hasAds = false;
+    Ask("Quenby_AND_Reward_001");
+    RunFrames(60);
+    EXPECT_TRUE(AdsManager::StopWaiting());
+    EXPECT_EQ(answers, "no failed ");
+    HalvaneBridge::OnAdLoadStateChanged.Raise({"a", AdLoadState::Cached});
+    RunFrames(5);
+    EXPECT_FALSE(Scenes::Find("Close"));
+    EXPECT_EQ(toldNone, 0);
+
+    Ask("Quenby_AND_Reward_001");
+    RunFrames(800);
+    EXPECT_EQ(toldNone, 1);
+    PlatformStandIn::behaviour.hasAds = true;
+    Ask("Quenby_AND_Reward_001");
+    RunFrames(5);
+    EXPECT_FALSE(AdsManager::StopWaiting()) << "it plays";
+    AdsManager::NoneAvailable.Clear();
 }
 
 TEST_F(PlatformTest, AnswersAreUnderstoodWhateverTheirShape) {

@@ -1,9 +1,16 @@
 #include "engine/core/Time.h"
-#include "engine/scene/Scenes.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/text/Label.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/login/PlatformStandIn.h"
+#include "game/pages/shop/UIShoppingMenu.h"
 #include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/parcels/ChestSlotController.h"
+#include "game/rules/progression/ExperienceController.h"
+#include "game/rules/shop/DailyDeals.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/services/SaveController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
 
@@ -11,28 +18,240 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// The shop as a player finds it, to be laid beside its design: build/pictures/play/shop-*.png.
-TEST(ShopPictures, Take) {
-    struct {
-        const char* language;
-        int height;
-    } screens[] = {{"en", 1920}, {"cn", 2400}};
-    for (const auto& [language, height] : screens) {
-        std::filesystem::remove_all(TestData("shop-pictures"));
-        GamePlayer player(TestData("shop-pictures"), 1080, height);
+namespace {
+
+int Coins() { return CurrencyController::Get(CurrencyType::Coins); }
+int Diamonds() { return CurrencyController::Get(CurrencyType::Diamonds); }
+int Count(int itemId) { return InventoryFlowRuntime::Model().GetTotalItemCount(itemId); }
+bool IsParcelOpen() { return UIController::GetPage<UIMainMenu>()->IsCovered(); }
+
+class Shop : public testing::Test {
+protected:
+    Shop() {
+        std::filesystem::remove_all(folder);
+        Clock::SetSource([this] { return now; });
+        Open();
+    }
+    ~Shop() override {
+        player.reset();
+        PlatformStandIn::behaviour = {};
+        Clock::SetSource(nullptr);
+    }
+    void Open(const char* language = "en", int height = 1920) {
+        player.reset();
+        player.emplace(folder, 1080, height);
         LanguageTable::SetCurrentLanguageColumnName(language);
-        ASSERT_TRUE(player.WaitForLobby());
-        CurrencyController::Add(CurrencyType::Coins, 12480);
-        CurrencyController::Add(CurrencyType::Diamonds, 1260);
-        player.Picture(std::string("shop-lobby-") + language);
-        EXPECT_TRUE(player.Tap("BottomPanel/Shop"));
-        player.Wait(0.6f);
-        player.Picture(std::string("shop-top-") + language);
-        auto& list = *Scenes::Find("ShoppingMenu")->GetComponentInChildren<ScrollView>();
-        list.SetVerticalPosition(0.5f);
-        player.Picture(std::string("shop-middle-") + language);
-        list.SetVerticalPosition(0);
-        player.Picture(std::string("shop-end-") + language);
+        PlatformStandIn::behaviour.adSeconds = 1;
+        ASSERT_TRUE(player->WaitForLobby());
+        if (ExperienceController::CurrentLevel() < 3) {
+            ExperienceController::GainExperience(500);
+            ExperienceController::ApplyExperience();
+        }
+        EXPECT_TRUE(player->Tap("Shop"));
+        player->Wait(0.5f);
+    }
+    void Have(int coins, int diamonds) {
+        InventoryFlowModel& model = InventoryFlowRuntime::Model();
+        model.UpdateItem(CurrencyController::CoinItemId, coins - Coins());
+        model.UpdateItem(CurrencyController::DiamondItemId, diamonds - Diamonds());
+    }
+    static void FillBackpack() {
+        InventoryFlowModel& model = InventoryFlowRuntime::Model();
+        while (model.GetUsedSlotCount(InventoryTab::Weapons) < model.GetSlotCapacity(InventoryTab::Weapons))
+            model.AddItem(20050101, 1, 1);
+    }
+    static SceneObject& Part(std::string_view path) {
+        auto& content = *UIController::GetPage<UIShoppingMenu>()->GetComponentInChildren<ScrollView>()->Content();
+        return *content.Object().FindChild(path);
+    }
+    // Scrolls there and presses it, as a finger would. False when it can't be used.
+    bool Tap(std::string_view path) {
+        SceneObject& part = Part(path);
+        auto& list = *UIController::GetPage<UIShoppingMenu>()->GetComponentInChildren<ScrollView>();
+        float away =
+            list.Viewport()->BoundsOf(*RectTransform::Of(part)).Center().y - list.Viewport()->LocalRect().Center().y;
+        list.Content()->SetAnchoredPosition(list.Content()->AnchoredPosition() - Vector2{0, away});
+        player->Wait(0.5f);
+        bool isUsable = part.GetComponent<Button>()->CanBeUsed();
+        player->Press(*RectTransform::Of(part));
+        return isUsable;
+    }
+    static std::string TextOf(std::string_view path) {
+        return Part(path).GetComponentInChildren<Label>(Include::Inactive)->Text();
+    }
+    void Turn(double seconds) {
+        now += static_cast<std::int64_t>(seconds * Clock::TicksPerSecond);
+        player->Wait(0.5f);
+    }
+
+    const std::filesystem::path folder = TestData("shop");
+    std::int64_t now = Clock::UtcTicks();
+    std::optional<GamePlayer> player;
+};
+
+}
+
+TEST_F(Shop, EveryPriceIsTakenOnceAndOnlyForItsGoods) {
+    struct {
+        const char* card;
+        int coins, diamonds;  // the price, and below 0 the gain
+    } offers[] = {
+        {"GoldCoinDiscount/GoldCard01", -150, 0},      {"GoldCoinDiscount/GoldCard02", -900, 25},
+        {"GoldCoinDiscount/GoldCard02", -900, 25},     {"DiamondDiscount/DIAMONDSCard02", 1800, -30},
+        {"DiamondDiscount/DIAMONDSCard02", 1800, -15}, {"DiamondDiscount/DIAMONDSCard06", 48000, -860},
+    };
+    for (const auto& [card, coins, diamonds] : offers) {
+        bool isFree = coins <= 0 && diamonds <= 0;
+        Have(std::max(coins, 0), std::max(diamonds, 0));
+        if (!isFree) {
+            Have(std::max(coins - 1, 0), std::max(diamonds - 1, 0));
+            int before = Coins() + Diamonds();
+            EXPECT_TRUE(Tap(card));
+            EXPECT_EQ(Coins() + Diamonds(), before) << card << ": one short";
+            Have(std::max(coins, 0), std::max(diamonds, 0));
+        }
+        EXPECT_TRUE(Tap(card));
+        EXPECT_EQ(Coins(), std::max(-coins, 0)) << card;
+        EXPECT_EQ(Diamonds(), std::max(-diamonds, 0)) << card;
+    }
+    EXPECT_FALSE(Tap("GoldCoinDiscount/GoldCard01")) << "once in eight hours";
+
+    const auto& save = ShoppingMenuSave::Get();
+    const ShopItemConfigRow* deal = DailyDeals::GetRow(2, save.DailyCurrentGoodsIdWeaponCard02);
+    Have(2000, 500);
+    int had = Count(deal->Goods().itemId);
+    EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard02"));
+    EXPECT_EQ(Count(deal->Goods().itemId), had + deal->Goods().amount);
+    EXPECT_FALSE(Tap("DailyMust-Buys/WeaponCard02"));
+    EXPECT_EQ(Count(deal->Goods().itemId), had + deal->Goods().amount);
+}
+
+TEST_F(Shop, WhatDoesNotFitIsNeitherPaidNorWatchedFor) {
+    FillBackpack();
+    Have(0, 100);
+    for (const char* button : {"TrerasureBox/ShowPanel/BuyBtn", "TrerasureBox/ShowPanel/ADBtn"}) {
+        EXPECT_TRUE(Tap(button));
+        player->Wait(0.3f);
+        player->Picture("shop-backpack-full");
+        EXPECT_TRUE(player->Tap("Cancel")) << "the player is shown the ways out";
+        player->Wait(0.5f);
+        if (!UIController::IsDisplayed<UIShoppingMenu>()) Open();
+    }
+    player->Wait(3);
+    EXPECT_EQ(Diamonds(), 100);
+    EXPECT_FALSE(IsParcelOpen());
+    EXPECT_EQ(ShoppingMenuSave::Get().TreasureShowPanelRemainingAds, 2);
+}
+
+TEST_F(Shop, AnAdvertisementEarnsAParcelIfItWasWatched) {
+    const auto& save = ShoppingMenuSave::Get();
+    EXPECT_TRUE(Tap("TrerasureBox/ShowPanel/ADBtn"));
+    player->Wait(0.3f);
+    EXPECT_TRUE(player->Tap("Close"));
+    player->Wait(3);
+    EXPECT_FALSE(IsParcelOpen()) << "closed too early, and no second one begins";
+    EXPECT_EQ(save.TreasureShowPanelRemainingAds, 2);
+
+    PlatformStandIn::behaviour.hasAds = false;
+    EXPECT_TRUE(Tap("TrerasureBox/ShowPanel/ADBtn"));
+    player->Wait(31);
+    EXPECT_FALSE(IsParcelOpen());
+    player->Picture("shop-no-ad");
+
+    PlatformStandIn::behaviour.hasAds = true;
+    EXPECT_TRUE(Tap("TrerasureBox/ShowPanel/ADBtn"));
+    ASSERT_TRUE(player->WaitUntil(IsParcelOpen, 5));
+    EXPECT_EQ(save.TreasureShowPanelRemainingAds, 1);
+    player->Wait(1);
+    player->Picture("shop-parcel");
+
+    // The game ends before the player has taken what is in it.
+    Open();
+    EXPECT_TRUE(IsParcelOpen());
+    EXPECT_EQ(ShoppingMenuSave::Get().TreasureShowPanelRemainingAds, 1);
+}
+
+// As the disk is in the very frame of the purchase.
+TEST_F(Shop, AGameThatIsKilledHasBothPriceAndParcel) {
+    Have(0, 60);
+    player->Wait(1);
+    SaveController::Save(true, false);
+    const std::filesystem::path copy = TestData("shop-killed");
+    std::filesystem::remove_all(copy);
+    EXPECT_TRUE(Tap("TrerasureBox/ShowPanel01/BuyBtn"));
+    std::filesystem::copy(folder, copy, std::filesystem::copy_options::recursive);
+    player.reset();
+    std::filesystem::remove_all(folder);
+    std::filesystem::rename(copy, folder);
+    player.emplace(folder, 1080, 1920);
+    ASSERT_TRUE(player->WaitForLobby());
+    player->Wait(0.5f);
+    EXPECT_EQ(Diamonds(), 0);
+    EXPECT_TRUE(IsParcelOpen());
+}
+
+TEST_F(Shop, NewDealsComeForAdvertisementsThenForDiamonds) {
+    auto& save = ShoppingMenuSave::Get();
+    int gift = save.DailyCurrentGoodsIdWeaponCard01;
+    Have(5000, 500);
+    EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard03"));
+    EXPECT_TRUE(save.WeaponCard03Purchased);
+    int ads = save.DailyRefreshAdsRemaining;
+    EXPECT_TRUE(Tap("DailyMust-Buys/Refresh"));
+    player->Wait(2);
+    EXPECT_EQ(save.DailyRefreshAdsRemaining, ads - 1);
+    EXPECT_FALSE(save.WeaponCard03Purchased);
+    EXPECT_EQ(save.DailyCurrentGoodsIdWeaponCard01, gift);
+
+    save.DailyRefreshAdsRemaining = 0;
+    Have(0, 20);
+    player->Wait(0.5f);
+    player->Picture("shop-refresh-paid");
+    EXPECT_TRUE(Tap("DailyMust-Buys/Refresh"));
+    EXPECT_EQ(Diamonds(), 0);
+    EXPECT_TRUE(Tap("DailyMust-Buys/Refresh"));
+    EXPECT_EQ(Diamonds(), 0);
+}
+
+TEST_F(Shop, ANewCycleBeginsWhileThePageIsOpen) {
+    constexpr double Cycle = 8 * 3600;
+    auto& save = ShoppingMenuSave::Get();
+    int gift = DailyDeals::GetRow(1, save.DailyCurrentGoodsIdWeaponCard01)->Goods().itemId;
+    EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard01"));
+    int had = Count(gift);
+    EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard01"));
+    player->Wait(2);
+    EXPECT_GT(Count(gift), had) << "once more for an advertisement";
+    EXPECT_TRUE(Tap("GoldCoinDiscount/GoldCard01"));
+    player->Wait(0.5f);
+    player->Picture("shop-claimed");
+    Turn(Cycle - 60);
+    EXPECT_FALSE(Tap("GoldCoinDiscount/GoldCard01"));
+    EXPECT_FALSE(Tap("DailyMust-Buys/WeaponCard01"));
+    Turn(60);
+    int coins = Coins();
+    EXPECT_TRUE(Tap("GoldCoinDiscount/GoldCard01"));
+    EXPECT_EQ(Coins(), coins + 150);
+    EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard01"));
+    EXPECT_TRUE(save.WeaponCard01FreeClaimed);
+
+    // Nobody waits longer than a cycle because the clock was wrong.
+    Turn(-86400);
+    EXPECT_EQ(save.CycleEndUtcTicks, now + static_cast<std::int64_t>(Cycle) * Clock::TicksPerSecond);
+}
+
+// The shop as a player finds it, to be laid beside its design: build/pictures/play/shop-*.png.
+TEST_F(Shop, Pictures) {
+    for (const auto& [language, height] : {std::pair("en", 1920), std::pair("cn", 2400)}) {
+        Open(language, height);
+        Have(12480, 1260);
+        auto& list = *UIController::GetPage<UIShoppingMenu>()->GetComponentInChildren<ScrollView>();
+        for (const auto& [name, position] :
+             {std::pair("top", 1.0f), std::pair("middle", 0.45f), std::pair("end", 0.0f)}) {
+            list.SetVerticalPosition(position);
+            player->Wait(0.3f);
+            player->Picture(std::string("shop-") + name + "-" + language);
+        }
     }
 }
 

@@ -114,9 +114,16 @@ Routine MainMenuRewardFly::FlyExternal(ExternalFlight external) {
     co_await Fly(std::move(flight));
 }
 
+// Other tabs have counters of their own.
+UICurrencyView* MainMenuRewardFly::ShownCurrencies() const {
+    for (UICurrencyView* view : Scenes::FindAll<UICurrencyView>())
+        if (Canvas* canvas = Canvas::Of(view->Object()); canvas && canvas->IsShown()) return view;
+    return Menu().GetComponentInChildren<UICurrencyView>(Include::Inactive);
+}
+
 Image* MainMenuRewardFly::TargetOf(int itemId) const {
     if (IsCurrency(itemId)) {
-        auto* currencies = Menu().GetComponentInChildren<UICurrencyView>(Include::Inactive);
+        UICurrencyView* currencies = ShownCurrencies();
         if (!currencies) return nullptr;
         return itemId == CurrencyController::CoinItemId ? currencies->CoinIcon() : currencies->DiamondIcon();
     }

@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+class UICurrencyView;
+
 // Rewards that jump out of a place on the screen and are drawn into the counter or the tab they belong to. Only a
 // picture: whoever asks for it has granted them already. Its object covers the page and everything on it.
 class MainMenuRewardFly : public MainMenuArea {
@@ -51,6 +53,7 @@ private:
     Engine::Routine FlyIcon(Flight flight, int number, Arrivals arrivals);
     Engine::Routine Pop(Engine::Ref<Engine::RectTransform> target);
 
+    UICurrencyView* ShownCurrencies() const;
     Engine::Vector2 PlaceOf(const Engine::RectTransform& rect) const;
     Engine::RectTransform& CreateIcon(const Flight& flight, float scale);
     static void PlayPerIconArrivalSound(int itemId);

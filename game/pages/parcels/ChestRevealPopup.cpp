@@ -7,6 +7,7 @@
 #include "game/rules/tables/ChestInfoTable.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
+#include "game/services/platform/AdsManager.h"
 #include "game/world/level/loot/ChestLootVisualHelper.h"
 
 namespace Tolvane {
@@ -105,7 +106,8 @@ void ChestRevealPopup::ShowSummary(const ChestOpenRewardFlowModel& model) {
     receiveButton->Object().SetActive(true);
     claimButton->Object().SetActive(true);
     confirmButton->Object().SetActive(false);
-    SetClaimable(true);
+    receiveButton->SetInteractable(true);
+    claimButton->SetInteractable(true);
 }
 
 void ChestRevealPopup::PlaceParcel(float wayToSummary) {
@@ -115,12 +117,8 @@ void ChestRevealPopup::PlaceParcel(float wayToSummary) {
     parcelStand->Object().SetLocalScale(Lerp(1, SummaryScale, wayToSummary));
 }
 
-void ChestRevealPopup::SetClaimable(bool isClaimable) {
-    receiveButton->SetInteractable(isClaimable);
-    claimButton->SetInteractable(isClaimable);
-}
-
 void ChestRevealPopup::Take(int multiplier) {
+    if (!AdsManager::StopWaiting()) return;
     AudioController::PlayButtonSound();
     std::vector<ChestOpenRewardEntryModel> rewards = flow.Model().Rewards;
     if (!flow.ApplySummaryRewards(multiplier)) return;
@@ -130,19 +128,20 @@ void ChestRevealPopup::Take(int multiplier) {
 
 void ChestRevealPopup::OnChestLotteryClaimClicked() {
     AudioController::PlayButtonSound();
-    SetClaimable(false);
+    claimButton->SetInteractable(false);
     auto tell = [popup = Ref<ChestRevealPopup>(this)](bool isWatched) {
         if (popup) popup->OnAdFinished(isWatched);
     };
-    if (!flow.ClaimWithAd(tell, false)) SetClaimable(true);
+    if (!flow.ClaimWithAd(tell, false)) claimButton->SetInteractable(true);
 }
 
 void ChestRevealPopup::OnAdFinished(bool isWatched) {
     if (isWatched) StartRoutine(OfferDoubled());
-    else SetClaimable(true);
+    else claimButton->SetInteractable(true);
 }
 
 Routine ChestRevealPopup::OfferDoubled() {
+    receiveButton->SetInteractable(false);
     co_await summary->Double(flow.Model().Rewards);
     receiveButton->Object().SetActive(false);
     claimButton->Object().SetActive(false);

@@ -46,7 +46,6 @@ private:
     void OnChestLotteryConfirmClicked() { Take(2); }
     void Take(int multiplier);
     Engine::Routine OfferDoubled();
-    void SetClaimable(bool isClaimable);
 
     Engine::Ref<Engine::Button> tapArea, receiveButton, claimButton, confirmButton;
     Engine::Ref<Engine::Label> titleText;

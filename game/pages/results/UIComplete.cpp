@@ -200,7 +200,7 @@ LevelRewardSessionService::UnpickedSummary UIComplete::GetUnpicked() const {
 
 void UIComplete::OnLostPanelGet() {
     AudioController::PlayButtonSound();
-    lostPanel->SetUsable(false);
+    lostPanel->GetBtn().SetInteractable(false);
     if (PlayerPrivilegeService::HasSkipAdsPrivilege()) return TakeUnpicked();
     AdsManager::ShowRewarded(
         [page = Ref(this)] {
@@ -208,7 +208,7 @@ void UIComplete::OnLostPanelGet() {
         },
         [page = Ref(this)] {
             Log::Info("[UIComplete] Rewarded ad failed/cancelled, LostPanel stays open");
-            if (page) page->lostPanel->SetUsable(true);
+            if (page) page->lostPanel->GetBtn().SetInteractable(true);
         },
         EventAction::AdSettlementChestDouble);
 }
@@ -223,6 +223,7 @@ void UIComplete::TakeUnpicked() {
 }
 
 void UIComplete::OnLostPanelAbandon() {
+    if (!AdsManager::StopWaiting()) return;
     AudioController::PlayButtonSound();
     lostPanel->Close();
 }

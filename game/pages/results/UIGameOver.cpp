@@ -161,6 +161,7 @@ void UIGameOver::OnAdEnded(bool isWatched) {
 }
 
 void UIGameOver::OnGiveUpClicked() {
+    if (!AdsManager::StopWaiting()) return;
     AudioController::PlayButtonSound();
     GoToFailPanel();
 }

@@ -2,7 +2,9 @@
 
 namespace Tolvane {
 
-void ShoppingMenuFeatureController::InitVipCard() {}
+void ShoppingMenuFeatureController::InitVipCard() {
+    vip.title->Object().Parent()->SetActive(false);  // still to come
+}
 void ShoppingMenuFeatureController::RefreshVipSection() {}
 void ShoppingMenuFeatureController::RefreshVipDynamicStateIfNeeded() {}
 bool ShoppingMenuFeatureController::IsVipRewardWaiting() { return false; }

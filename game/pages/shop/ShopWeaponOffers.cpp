@@ -2,7 +2,9 @@
 
 namespace Tolvane {
 
-void ShoppingMenuFeatureController::InitWeaponOffers() {}
+void ShoppingMenuFeatureController::InitWeaponOffers() {
+    weapons.section->Object().SetActive(false);  // still to come
+}
 void ShoppingMenuFeatureController::RefreshWeaponPurchaseSection() {}
 void ShoppingMenuFeatureController::RefreshWeaponPurchaseTimersOnly() {}
 void ShoppingMenuFeatureController::RerollWeaponPurchaseGoods() {}

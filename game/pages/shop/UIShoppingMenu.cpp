@@ -25,6 +25,11 @@ void UIShoppingMenu::PlayShowAnimation() {
     Arrive();
 }
 
+void UIShoppingMenu::PlayHideAnimation() {
+    ShoppingMenuFeatureController::NotifyTrialVictoryHighlightEnded();
+    Leave();
+}
+
 void UIShoppingMenu::ResetScrollToTop() {
     list->StopMovement();
     list->SetVerticalPosition(1);

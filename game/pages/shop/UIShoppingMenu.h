@@ -10,7 +10,7 @@ class UIShoppingMenu : public MainMenuTabPage {
 public:
     void Init() override;
     void PlayShowAnimation() override;
-    void PlayHideAnimation() override { Leave(); }
+    void PlayHideAnimation() override;
     int SortingOrder() const override { return 90; }
     MainMenuTab Tab() const override { return MainMenuTab::Shop; }
 

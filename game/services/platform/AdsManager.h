@@ -31,8 +31,8 @@ public:
     static void ShowRewardBasedVideo(std::function<void(bool isWatched)> onDone, std::function<void()> onFail = {},
                                      std::optional<EventAction> action = std::nullopt, std::string_view alias = "");
 
-    // Gives up an advertisement that is still being loaded: its caller hears that it was not watched. False when one
-    // plays, or none was asked for.
+    // For every way out beside an advertisement: one that is still being loaded is given up, and its caller hears that
+    // it was not watched. False when one plays; then the player waits for its end.
     static bool StopWaiting();
 
     // One was asked for and there is none. Whoever closes one early knows it himself.

@@ -70,8 +70,8 @@ Routine HalvaneAds::WaitForCache(std::shared_ptr<Session> session) {
 }
 
 bool HalvaneAds::StopWaiting() {
-    if (!active || active->isDispatched) return false;
-    Fail(GivenUp);
+    if (active && active->isDispatched) return false;
+    if (active) Fail(GivenUp);
     return true;
 }
 
