@@ -90,11 +90,13 @@ TEST_F(PlatformTest, WatchedIsWatchedWhateverThePlatformTellsAfterwards) {
 
 TEST_F(PlatformTest, AnAdvertisementThatWasClosedIsNotFollowedByAnother) {
     std::string heard;
-    HalvaneAds::Request again{.onFailed = [&](const std::string& reason) { heard += reason; }};
-    HalvaneAds::ShowRewarded("Quenby_AND_Reward_002", {.onFailed = [&](const std::string& reason) {
-                                 heard += reason + " ";
-                                 HalvaneAds::ShowRewarded("Quenby_AND_Reward_001", again);
-                             }});
+    HalvaneAds::Request first, again;
+    again.onFailed = [&](const std::string& reason) { heard += reason; };
+    first.onFailed = [&](const std::string& reason) {
+        heard += reason + " ";
+        HalvaneAds::ShowRewarded("Quenby_AND_Reward_001", again);
+    };
+    HalvaneAds::ShowRewarded("Quenby_AND_Reward_002", first);
     RunFrames(5);
     Scenes::Find("Close")->GetComponent<Button>()->Click();
     RunFrames(5);
@@ -122,6 +124,7 @@ TEST_F(PlatformTest, WaitingForOneCanBeGivenUp) {
     Ask("Quenby_AND_Reward_001");
     RunFrames(5);
     EXPECT_FALSE(AdsManager::StopWaiting()) << "it plays";
+    RunFrames(400);
     AdsManager::NoneAvailable.Clear();
 }
 

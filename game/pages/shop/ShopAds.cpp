@@ -40,11 +40,11 @@ void ShoppingMenuFeatureController::ShowRealRewardedAd(RewardedAdCountdownSlot s
     auto fail = [shop, slot, alias, onCompleted, action](const std::string& reason) {
         Log::Warning("[ShoppingMenu] rewarded ad failed: {} alias={}", reason, alias);
         if (!shop) return;
-        if (alias != AdsManager::DefaultRewardedAdSlotAlias)
+        if (HalvaneAds::IsNoneAvailable(reason) && alias != AdsManager::DefaultRewardedAdSlotAlias)
             return shop->ShowRealRewardedAd(slot, std::string(AdsManager::DefaultRewardedAdSlotAlias), onCompleted,
                                             action);
         shop->EndAd(slot);
-        FloatTips::Show(LanguageTable::Get("text_ad_not_ready"));
+        if (reason != HalvaneAds::GivenUp) FloatTips::Show(LanguageTable::Get("text_ad_not_ready"));
     };
     HalvaneAds::ShowRewarded(alias, {.onReward = reward, .onFailed = fail, .onClosed = {}, .action = action});
 }

@@ -44,6 +44,8 @@ void ShopCard::SetLevelText(std::string text) {
 void ShopCard::SetState(bool isUsedUp, bool canBePressed) {
     // The group writes to the button as well, so it comes first.
     if (std::exchange(isGrey, isUsedUp) != isUsedUp) GetComponent<UIGrayscaleGroup>()->SetGrayscale(isUsedUp);
+    // When it comes back has to be read.
+    if (isUsedUp) price->Text().SetColor(Color::White);
     Face().SetInteractable(canBePressed && !isUsedUp);
 }
 

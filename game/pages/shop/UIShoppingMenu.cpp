@@ -4,6 +4,7 @@
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/services/SaveController.h"
+#include "game/services/platform/AdsManager.h"
 
 namespace Tolvane {
 
@@ -27,6 +28,8 @@ void UIShoppingMenu::PlayShowAnimation() {
 
 void UIShoppingMenu::PlayHideAnimation() {
     ShoppingMenuFeatureController::NotifyTrialVictoryHighlightEnded();
+    // Nobody expects an advertisement for something here on another page.
+    AdsManager::StopWaiting();
     Leave();
 }
 

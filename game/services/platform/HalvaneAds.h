@@ -21,8 +21,9 @@ public:
     // By the game's name for the place. Waits a while for an advertisement that is still loading.
     static void ShowRewarded(const std::string& alias, Request request);
 
-    // Ends a request whose advertisement has not been shown yet. False when one is.
+    // Ends a request whose advertisement has not been shown yet, with the reason GivenUp. False when one is shown.
     static bool StopWaiting();
+    static constexpr const char* GivenUp = "given_up";
     // Whether a failure means that there is no advertisement, and not that the player didn't want one.
     static bool IsNoneAvailable(const std::string& reason);
 
