@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
+#include "game/rules/tables/WorkShopLevelUpTable.h"
 #include "game/services/SaveController.h"
+#include "game/services/platform/HalvaneTrack.h"
 
 namespace Tolvane {
 
@@ -30,6 +33,26 @@ bool WorkShopSave::IsNewRecipeBadgeActive(WorkshopMakeType makeType, int configR
 void WorkShopSave::EnsureNewRecipeBadgeState() {
     if (ActiveNewRecipeIds.empty() || ActiveNewRecipeDay == GetCurrentDayKey()) return;
     ActiveNewRecipeIds.clear();
+    SaveController::MarkAsSaveIsRequired();
+}
+
+void WorkShopSave::AddExperience(int amount) {
+    if (amount <= 0) return;
+    RefreshLevel();
+    int before = Level;
+    TotalExperience = Engine::Numbers::Clamp(std::int64_t{TotalExperience} + amount);
+    SaveController::MarkAsSaveIsRequired();
+    RefreshLevel();
+    if (Level != before) HalvaneTrack::RoleBuild(1, Level, before);
+}
+
+void WorkShopSave::RefreshLevel() {
+    int experience = std::max(TotalExperience, 0);
+    int level = WorkShopLevelUpTable::ResolveLevelFromTotalExperience(experience);
+    if (experience == TotalExperience && level == Level) return;
+    RegisterNewlyUnlockedRecipes(Level, level);
+    Level = level;
+    TotalExperience = experience;
     SaveController::MarkAsSaveIsRequired();
 }
 

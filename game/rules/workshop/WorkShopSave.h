@@ -16,6 +16,9 @@ struct WorkShopSave : ISaveObject {
     static WorkShopSave& Get();
     static int GetRecipeKey(WorkshopMakeType makeType, int configRowId);
     bool IsNewRecipeBadgeActive(WorkshopMakeType makeType, int configRowId) const;
+    void AddExperience(int amount);
+    // The level follows from the experience, and may have been written by other rules.
+    void RefreshLevel();
     // After the workshop has grown.
     void RegisterNewlyUnlockedRecipes(int oldLevel, int newLevel);
 

@@ -1,0 +1,86 @@
+#include <algorithm>
+#include <utility>
+
+#include "game/interface/framework/FloatTips.h"
+#include "game/interface/framework/InventoryCapacityGuard.h"
+#include "game/interface/framework/Motion.h"
+#include "game/interface/widgets/UIGetItemList.h"
+#include "game/pages/workshop/UIWorkshop.h"
+#include "game/pages/workshop/WorkshopTitleHeader.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/tables/GlobeTable.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/rules/workshop/WorkshopCraft.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+constexpr int DurationConstant = 6;  // of GlobeTable, in thousandths of the usual time
+constexpr float UsualSeconds = 4.5f, ShortestShare = 0.05f;
+
+}
+
+void UIWorkshop::OnMakeCraftClicked() {
+    WorkshopCraftButtonClicked.Raise();
+    StartCraftFlow();
+}
+
+void UIWorkshop::StartCraftFlow() {
+    if (makeCdRoutine.IsRunning()) return;
+    if (WorkshopCraft::AddsGear(*recipe, bench) && !InventoryCapacityGuard::CheckEquipmentTabOrPrompt()) return;
+    if (TellObstacle()) return;
+    pendingCraftBatchCount = bench.ResolveBatchCount(*recipe);
+    makeCd->SetActive(true);
+    makeCdRoutine = StartRoutine(CoMakeCraftCooldown());
+    RefreshCraftMakePanelUi();
+}
+
+bool UIWorkshop::TellObstacle() const {
+    WorkshopObstacle obstacle = WorkshopCraft::FindObstacle(InventoryFlowRuntime::Model(), *recipe, bench);
+    if (obstacle.TextId.empty()) return false;
+    FloatTips::Show(
+        LanguageTable::Format(obstacle.TextId, ItemTable::GetLocalizedNameByItemId(obstacle.MissingItemId)));
+    return true;
+}
+
+Routine UIWorkshop::CoMakeCraftCooldown() {
+    float share = static_cast<float>(GlobeTable::GetValue(DurationConstant, 0)) / 1000;
+    co_await Motion::Play(UsualSeconds * std::max(share, ShortestShare),
+                          [this](float part) { cdSlider->SetValue(part); });
+    FinishCraftAfterCooldown();
+}
+
+void UIWorkshop::FinishCraftAfterCooldown() {
+    makeCd->SetActive(false);
+    makeCdRoutine = {};
+    // The bench can be changed until the last moment.
+    if (bench.ResolveBatchCount(*recipe) != pendingCraftBatchCount) {
+        FloatTips::Show(LanguageTable::Get("WorkShopCraftConsumeFailed"));
+        return RefreshCraftMakePanelUi();
+    }
+    if (TellObstacle()) return RefreshCraftMakePanelUi();
+    WorkshopBench used = std::exchange(bench, {});
+    WorkshopYield yield = WorkshopCraft::Settle(InventoryFlowRuntime::Model(), *recipe, used);
+    header->Refresh();
+    ApplyRecipeDetail();
+    if (yield.Items.empty()) return;
+    UIController::ShowPage<UIGetItemList>();
+    if (auto* obtained = UIController::GetPage<UIGetItemList>()) obtained->Show(yield.Items);
+    OnCraftSuccess.Raise(yield.Items);
+}
+
+void UIWorkshop::OnCancelMakeCdClicked() {
+    WorkshopCraftCancelled.Raise();
+    StopMakeCdAndHide();
+    RefreshCraftMakePanelUi();
+}
+
+void UIWorkshop::StopMakeCdAndHide() {
+    makeCdRoutine.Stop();
+    makeCd->SetActive(false);
+}
+
+}

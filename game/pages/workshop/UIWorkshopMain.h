@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "game/interface/framework/UIController.h"
+#include "game/interface/widgets/UITabGroup.h"
+#include "game/rules/tables/WorkShopFunctionTables.h"
+
+namespace Tolvane {
+
+class UIRedDot;
+class WorkshopMainItemView;
+class WorkshopTitleHeader;
+
+// The workshop's list of everything that can be made, merged, taken apart and improved.
+class UIWorkshopMain : public UIPage {
+public:
+    // On the tab where gear is taken apart, the way out of a backpack that is full of it.
+    static void ShowTakeApart();
+
+    void Init() override;
+    void PlayShowAnimation() override;
+    void PlayHideAnimation() override { Object().SetActive(false); }
+    int SortingOrder() const override { return WorkshopOrder; }
+    static constexpr int WorkshopOrder = 170;  // covers the equipment page and the bottom bar
+
+    // What a guide points at: the first recipe for gear that the player has everything for. Empty and 0 without one.
+    Engine::Button* GetFirstUnlockedCraftMakeButton() const;
+    int GetFirstUnlockedCraftConfigRowId() const;
+    Engine::Button& GetReturnButton() const { return *returnButton; }
+
+    static inline Engine::Event<> WorkshopMainReturnClicked;
+
+private:
+    void RebuildWorkshopList(int tabIndex);
+    void ForceWorkshopListScrollToTop();
+    void OnReturnToInventoryClicked();
+    WorkshopMainItemView* FindFirstReadyCraftRow() const;
+
+    Engine::Ref<WorkshopTitleHeader> header;
+    Engine::Ref<UITabGroup> tabGroup;
+    Engine::Ref<UIRedDot> tabRedDot;
+    Engine::Ref<Engine::ScrollView> list;
+    Engine::Ref<Engine::SceneObject> sections;  // its first child is the template
+    Engine::Ref<Engine::Button> returnButton;
+    BOOST_DESCRIBE_CLASS(UIWorkshopMain, (UIPage), (), (), (header, tabGroup, tabRedDot, list, sections, returnButton))
+};
+
+}

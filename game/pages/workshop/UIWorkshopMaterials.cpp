@@ -1,0 +1,68 @@
+#include <algorithm>
+
+#include "engine/ui/Layout.h"
+#include "game/interface/framework/FloatTips.h"
+#include "game/interface/framework/RepeatedChild.h"
+#include "game/pages/workshop/UIWorkshop.h"
+#include "game/pages/workshop/WorkshopAmountPanel.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/tables/LanguageTable.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+void UIWorkshop::RefreshPackCentralInventoryDisplay() {
+    packRows = WorkshopMaterials::List(InventoryFlowRuntime::Model(), *recipe, bench);
+    SceneObject& cells = packList->Content()->Object();
+    RepeatedChild::Show(cells, static_cast<int>(packRows.size()));
+    for (std::size_t i = 0; i < packRows.size(); ++i)
+        cells.Child(static_cast<int>(i))
+            .GetComponent<WorkshopItemView>()
+            ->SetData(
+                packRows[i].ItemId, packRows[i].Count, WorkshopItemView::DisplayType::Backpack,
+                [this, i] { OnPackWorkshopItemClicked(i); }, !packRows[i].BlockedTextId.empty());
+}
+
+void UIWorkshop::RefreshNeedItemListDisplay() {
+    SceneObject& cells = needList->Content()->Object();
+    RepeatedChild::Show(cells, static_cast<int>(bench.Slots.size()));
+    for (std::size_t i = 0; i < bench.Slots.size(); ++i)
+        cells.Child(static_cast<int>(i))
+            .GetComponent<WorkshopItemView>()
+            ->SetData(bench.Slots[i].ItemId, bench.Slots[i].Count, WorkshopItemView::DisplayType::Committed,
+                      [this, i] { OnNeedWorkshopItemClicked(i); });
+    RefreshCraftMakePanelUi();
+}
+
+void UIWorkshop::OnPackWorkshopItemClicked(std::size_t index) {
+    if (index >= packRows.size()) return;
+    WorkshopPackRow row = packRows[index];
+    WorkshopPress press = WorkshopMaterials::Press(InventoryFlowRuntime::Model(), *recipe, bench, row);
+    if (!press.RefusalTextId.empty()) return FloatTips::Show(LanguageTable::Get(press.RefusalTextId));
+    if (press.AsksUpTo > 0)
+        return amountPanel->Open(row.ItemId, press.AsksUpTo,
+                                 [this, row](int amount) { CommitChosenAmount(row, amount); });
+    WorkshopMaterials::Commit(bench, *recipe, row, press.Commits);
+    ApplyRecipeDetail();
+    // What was just put down is seen on a full bench too.
+    Layout::LayOutNow(*needList->Content());
+    needList->SetPosition({1, 0});
+    OnMaterialCommitted.Raise();
+}
+
+void UIWorkshop::OnNeedWorkshopItemClicked(std::size_t index) {
+    if (index >= bench.Slots.size()) return;
+    bench.Slots.erase(bench.Slots.begin() + static_cast<std::ptrdiff_t>(index));
+    ApplyRecipeDetail();
+}
+
+void UIWorkshop::CommitChosenAmount(const WorkshopPackRow& row, int amount) {
+    amount = std::min(amount, WorkshopMaterials::GetRemainingCommitBudget(InventoryFlowRuntime::Model(), *recipe, bench,
+                                                                          row.NeedType1LineIndex));
+    if (amount <= 0) return;
+    WorkshopMaterials::Commit(bench, *recipe, row, amount);
+    ApplyRecipeDetail();
+}
+
+}

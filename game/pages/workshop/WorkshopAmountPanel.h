@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/framework/PopUpPanel.h"
+
+namespace Tolvane {
+
+class WorkshopItemView;
+
+// Asks how many of a material go on the bench.
+class WorkshopAmountPanel : public Engine::Component {
+public:
+    // Told once, unless the player closes the panel or chooses none.
+    void Open(int itemId, int most, std::function<void(int amount)> onConfirmed);
+    void CloseAtOnce();
+
+    void OnCreated() override;
+
+private:
+    void ShowAmount(float amount);
+    void OnConfirmClicked();
+    void OnCloseClicked();
+
+    Engine::Ref<PopUpPanel> panel;
+    Engine::Ref<WorkshopItemView> item;
+    Engine::Ref<Engine::Slider> slider;
+    Engine::Ref<Engine::Label> countText;
+    Engine::Ref<Engine::Button> confirmButton, closeButton;
+    std::function<void(int)> confirmed;
+    BOOST_DESCRIBE_CLASS(WorkshopAmountPanel, (Engine::Component), (), (),
+                         (panel, item, slider, countText, confirmButton, closeButton))
+};
+
+}

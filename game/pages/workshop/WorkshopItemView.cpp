@@ -1,0 +1,35 @@
+#include "game/pages/workshop/WorkshopItemView.h"
+
+#include "engine/scene/ComponentType.h"
+#include "engine/ui/Button.h"
+#include "game/rules/tables/LocalizedNumberFormatter.h"
+#include "game/services/AudioController.h"
+
+namespace Tolvane {
+
+ENGINE_COMPONENT(WorkshopItemView)
+
+void WorkshopItemView::OnCreated() {
+    if (auto* button = GetComponent<Engine::Button>()) button->Clicked.Add(this, &WorkshopItemView::OnClicked);
+}
+
+void WorkshopItemView::SetData(int itemId, int itemCount, DisplayType displayType, std::function<void()> onClicked,
+                               bool isBlocked) {
+    ItemData shown(itemId);
+    card->Refresh(&shown);
+    card->SetCountText(LocalizedNumberFormatter::Format(itemCount));
+    closeRoot->SetActive(displayType == DisplayType::Committed);
+    addRoot->SetActive(displayType == DisplayType::Backpack && !isBlocked);
+    lockRoot->SetActive(displayType == DisplayType::Backpack && isBlocked);
+    clickCallback = std::move(onClicked);
+}
+
+void WorkshopItemView::OnClicked() {
+    // The operation may fill the card anew.
+    std::function<void()> tell = clickCallback;
+    if (!tell) return;
+    AudioController::PlaySound(AudioController::AudioClips().cardPickUp);
+    tell();
+}
+
+}

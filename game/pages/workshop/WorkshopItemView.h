@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+
+#include "game/interface/cards/CommonItemView.h"
+
+namespace Tolvane {
+
+// A material of the workshop: a card with a sign of what a press does to it.
+class WorkshopItemView : public Engine::Component {
+public:
+    enum class DisplayType { Committed = 1, Backpack = 2, Plain = 3 };
+    // Blocked ones of the backpack show a padlock. A press is told all the same, so that it can be said why.
+    void SetData(int itemId, int itemCount, DisplayType displayType, std::function<void()> onClicked = {},
+                 bool isBlocked = false);
+
+    void OnCreated() override;
+
+private:
+    void OnClicked();
+
+    Engine::Ref<CommonItemView> card;
+    Engine::Ref<Engine::SceneObject> closeRoot, addRoot, lockRoot;
+    std::function<void()> clickCallback;
+    BOOST_DESCRIBE_CLASS(WorkshopItemView, (Engine::Component), (), (), (card, closeRoot, addRoot, lockRoot))
+};
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "game/rules/tables/WorkShopFunctionTables.h"
+
+namespace Tolvane {
+
+// The recipes of both tables. One id may stand in both, for two recipes of different types.
+class WorkshopRecipes {
+public:
+    // Empty when there is none.
+    static const WorkShopFunctionRow* Find(WorkshopMakeType makeType, int configRowId);
+    static std::vector<const WorkShopFunctionRow*> OfType(WorkshopMakeType makeType);
+
+    // What its card shows. Recipes whose result is left to chance show the first of NeedItems; item 0 for nothing.
+    static WorkshopNeedStack ShownProduct(const WorkShopFunctionRow& recipe);
+
+    static bool IsGear(BigType type) { return type == BigType::Weapon || type == BigType::Equipment; }
+    static bool IsPartUpgrade(const WorkShopFunctionRow& recipe) {
+        return recipe.MakeType == WorkshopMakeType::Upgrade && recipe.BigType == BigType::Part;
+    }
+};
+
+}

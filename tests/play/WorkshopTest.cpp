@@ -1,0 +1,185 @@
+#include "engine/ui/Screen.h"
+#include "game/interface/widgets/UIGetItemList.h"
+#include "game/pages/workshop/UIWorkshop.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/rules/workshop/WorkShopSave.h"
+#include "tests/TestData.h"
+#include "tests/play/GamePlayer.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+constexpr int Coins = 10000001, Cloth = 10010001;
+constexpr const char* FirstMaterial = "UIWorkshop/Upper/PackCentral/itemList/Viewport/Content/Material";
+
+InventoryFlowModel& Model() { return InventoryFlowRuntime::Model(); }
+int GearCount() { return Model().GetUsedSlotCount(InventoryTab::Equipment); }
+
+bool WaitForResult(GamePlayer& player) {
+    bool isShown = player.WaitUntil([] { return UIGetItemList::IsShown(); }, 5);
+    player.Wait(0.5f);
+    if (isShown) UIController::GetPage<UIGetItemList>()->Close();
+    return isShown;
+}
+
+}
+
+TEST(Workshop, GearIsMadeMergedAndTakenApart) {
+    std::filesystem::remove_all(TestData("workshop"));
+    GamePlayer player(TestData("workshop"));
+    ASSERT_TRUE(player.WaitForLobby());
+    Model().AddItem(Cloth, 14 * 3, 0);
+    Model().AddItem(Coins, 1000, 0);
+    int coins = Model().GetItemCount(Coins);
+    WorkShopSave::Get().AddExperience(50);  // merging needs a workshop of level 2
+
+    UIController::ShowPage<UIWorkshopMain>();
+    player.Wait(0.2f);
+    ASSERT_TRUE(player.Tap("MakeBtn"));
+    for (int i = 0; i < 3; ++i) ASSERT_TRUE(player.Tap(FirstMaterial));
+    ASSERT_TRUE(player.Tap("MakeBtn"));
+    player.Wait(0.5f);
+    ASSERT_TRUE(player.Tap("cancelBtn"));
+    player.Wait(3);
+    EXPECT_EQ(GearCount(), 0);
+    ASSERT_TRUE(player.Tap("MakeBtn"));
+    player.Wait(0.5f);
+    ASSERT_TRUE(player.Tap("Return")) << "who leaves takes his materials with him";
+    player.Wait(3);
+    EXPECT_EQ(Model().GetItemCount(Cloth), 14 * 3);
+    EXPECT_EQ(Model().GetItemCount(Coins), coins);
+
+    ASSERT_TRUE(player.Tap("MakeBtn"));
+    for (int i = 0; i < 3; ++i) ASSERT_TRUE(player.Tap(FirstMaterial));
+    ASSERT_TRUE(player.Tap("MakeBtn"));
+    ASSERT_TRUE(WaitForResult(player));
+    EXPECT_EQ(GearCount(), 3);
+    EXPECT_EQ(Model().GetItemCount(Cloth), 0);
+    EXPECT_EQ(Model().GetItemCount(Coins), coins - 3 * 120);
+
+    UIWorkshop::OpenForRecipe(WorkshopMakeType::EquipmentRecombine, 201);
+    for (int i = 0; i < 3; ++i) ASSERT_TRUE(player.Tap(FirstMaterial));
+    ASSERT_TRUE(player.Tap("MakeBtn"));
+    ASSERT_TRUE(WaitForResult(player));
+    EXPECT_EQ(GearCount(), 1);
+
+    ASSERT_TRUE(player.Tap("Return"));
+    ASSERT_TRUE(player.Tap("Convert"));
+    player.Wait(0.1f);
+    ASSERT_TRUE(player.Tap("MakeBtn"));
+    ASSERT_TRUE(player.Tap(FirstMaterial));
+    ASSERT_TRUE(player.Tap("FreeMakeBtn"));
+    ASSERT_TRUE(WaitForResult(player));
+    EXPECT_EQ(GearCount(), 0);
+    EXPECT_GE(Model().GetItemCount(Cloth), 2);
+}
+
+// What lies on the disk at any moment is what the next start finds.
+TEST(Workshop, AGameThatEndsWhileSomethingIsMadeLosesAndDoublesNothing) {
+    constexpr int Moments = 8;
+    std::filesystem::remove_all(TestData("workshop-killed"));
+    auto copy = [](int moment) { return TestData("workshop-killed") / std::to_string(moment); };
+    {
+        GamePlayer player(TestData("workshop-killed") / "played");
+        ASSERT_TRUE(player.WaitForLobby());
+        Model().AddItem(Cloth, 14, 0);
+        Model().AddItem(Coins, 120 - Model().GetItemCount(Coins), 0);
+        UIWorkshop::OpenForRecipe(WorkshopMakeType::Craft, 101);
+        player.Wait(0.2f);
+        ASSERT_TRUE(player.Tap(FirstMaterial));
+        ASSERT_TRUE(player.Tap("MakeBtn"));
+        for (int moment = 0; moment < Moments; ++moment) {
+            if (moment == 1) { ASSERT_TRUE(player.WaitUntil([] { return GearCount() == 1; }, 5)); }
+            std::filesystem::copy(TestData("workshop-killed") / "played", copy(moment),
+                                  std::filesystem::copy_options::recursive);
+            player.Wait(0.02f);
+        }
+    }
+    std::vector<int> gear;
+    for (int moment = 0; moment < Moments; ++moment) {
+        GamePlayer player(copy(moment));
+        ASSERT_TRUE(player.WaitForLobby());
+        gear.push_back(GearCount());
+        EXPECT_EQ(Model().GetItemCount(Cloth), gear.back() ? 0 : 14) << moment;
+        EXPECT_EQ(Model().GetItemCount(Coins), gear.back() ? 0 : 120) << moment;
+    }
+    EXPECT_EQ(gear.front(), 0);
+    EXPECT_EQ(gear.back(), 1);
+}
+
+// Every page and state, to be laid beside their designs: build/pictures/play/workshop-*.png.
+class WorkshopPictures : public testing::TestWithParam<const char*> {};
+
+INSTANTIATE_TEST_SUITE_P(Languages, WorkshopPictures, testing::Values("en", "cn"), testing::PrintToStringParamName());
+
+TEST_P(WorkshopPictures, Take) {
+    std::string language = GetParam();
+    bool isTall = language == "cn";
+    std::filesystem::remove_all(TestData("workshop-pictures"));
+    GamePlayer player(TestData("workshop-pictures"), 1080, isTall ? 2400 : 1920);
+    Engine::Screen::SetNotch({0, isTall ? 80.0f : 0.0f, 0, 0});
+    LanguageTable::SetCurrentLanguageColumnName(language);
+    ASSERT_TRUE(player.WaitForLobby());
+    auto picture = [&](const std::string& name) { player.Picture("workshop-" + name + "-" + language); };
+
+    for (auto [item, count] : {std::pair(Coins, 1900),
+                               {10010001, 74},
+                               {10010002, 41},
+                               {10010003, 36},
+                               {10010004, 12},
+                               {30000101, 148},
+                               {30000201, 36},
+                               {30000301, 12},
+                               {40000101, 7}})
+        Model().AddItem(item, count, 0);
+    for (int item : {50010101, 50010101, 50010201, 50020101, 50020301, 50020401, 50010301, 50030101, 50030301, 50040301,
+                     50040501, 50020201})
+        Model().AddItem(item, 1, 1);
+    Model().GetItemDatas(ItemTableType::Unknown, BigType::Equipment, 0)[1]->SetLocked(true);
+    WorkShopSave::Get().AddExperience(306);
+
+    UIController::ShowPage<UIWorkshopMain>();
+    player.Wait(0.4f);
+    picture("list");
+    auto& list = *UIController::GetPage<UIWorkshopMain>()->GetComponentInChildren<ScrollView>();
+    list.SetVerticalPosition(0);
+    player.Wait(0.2f);
+    picture("list-end");
+    ASSERT_TRUE(player.Tap("Convert"));
+    player.Wait(0.2f);
+    picture("convert");
+
+    auto open = [&](WorkshopMakeType type, int id) {
+        UIWorkshop::OpenForRecipe(type, id);
+        player.Wait(0.2f);
+    };
+    open(WorkshopMakeType::Craft, 113);
+    picture("recipe-empty");
+    ASSERT_TRUE(player.Tap(FirstMaterial));
+    player.Wait(0.2f);
+    picture("recipe-choose");
+    open(WorkshopMakeType::EquipmentRecombine, 203);
+    for (int i = 0; i < 3; ++i) ASSERT_TRUE(player.Tap(FirstMaterial));
+    player.Wait(0.2f);
+    picture("recipe");
+    ASSERT_TRUE(player.Tap("MakeBtn"));
+    player.Wait(1);
+    picture("recipe-making");
+    ASSERT_TRUE(player.Tap("cancelBtn"));
+    open(WorkshopMakeType::Decompose, 302);
+    ASSERT_TRUE(player.Tap(FirstMaterial));
+    player.Wait(0.5f);
+    picture("recipe-amount");
+    ASSERT_TRUE(player.Tap("Confirm"));
+    player.Wait(0.5f);
+    picture("recipe-free");
+    open(WorkshopMakeType::Decompose, 301);
+    picture("recipe-gear");
+    Engine::Screen::SetNotch({});
+}
+
+}
