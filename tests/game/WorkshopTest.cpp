@@ -46,19 +46,19 @@ protected:
     }
     // Presses the material of that item; what the player is asked for is taken in full.
     WorkshopPress Press(const WorkShopFunctionRow& recipe, int itemId) {
-        for (const WorkshopPackRow& row : WorkshopMaterials::List(model, recipe, bench)) {
+        for (const WorkshopPackRow& row : WorkshopMaterials::List(Model(), recipe, bench)) {
             if (row.ItemId != itemId) continue;
-            WorkshopPress press = WorkshopMaterials::Press(model, recipe, bench, row);
+            WorkshopPress press = WorkshopMaterials::Press(Model(), recipe, bench, row);
             if (int count = press.Commits + press.AsksUpTo) WorkshopMaterials::Commit(bench, recipe, row, count);
             return press;
         }
         return {.RefusalTextId = "not there"};
     }
     std::string_view Obstacle(const WorkShopFunctionRow& recipe) {
-        return WorkshopCraft::FindObstacle(model, recipe, bench).TextId;
+        return WorkshopCraft::FindObstacle(Model(), recipe, bench).TextId;
     }
 
-    InventoryFlowModel& model = InventoryFlowRuntime::Model();
+    static InventoryFlowModel& Model() { return InventoryFlowRuntime::Model(); }
     WorkshopBench bench;
 };
 
@@ -109,47 +109,47 @@ TEST_F(WorkshopTest, ABenchMakesWholeBatchesOnly) {
 }
 
 TEST_F(WorkshopTest, APressTakesAShareAndNeverMoreThanThereIs) {
-    model.AddItem(10, 7, 1);
-    model.AddItem(11, 9, 1);
+    Model().AddItem(10, 7, 1);
+    Model().AddItem(11, 9, 1);
     WorkShopFunctionRow coat = Recipe(Craft, {{10, 3}});
     EXPECT_EQ(Press(coat, 10).Commits, 3);
     EXPECT_EQ(Press(coat, 10).Commits, 3);
     EXPECT_EQ(Press(coat, 10).RefusalTextId, "WorkShopCannotCraftMore");
-    EXPECT_EQ(WorkshopMaterials::List(model, coat, bench).front().Count, 1);
+    EXPECT_EQ(WorkshopMaterials::List(Model(), coat, bench).front().Count, 1);
 
     bench = {};
     WorkShopFunctionRow apart = Recipe(Decompose, {{10, 2}, {11, 3}});
-    EXPECT_EQ(WorkshopMaterials::GetRemainingCommitBudget(model, apart, bench, 0), 6);
-    EXPECT_EQ(WorkshopMaterials::GetRemainingCommitBudget(model, apart, bench, 1), 9);
+    EXPECT_EQ(WorkshopMaterials::GetRemainingCommitBudget(Model(), apart, bench, 0), 6);
+    EXPECT_EQ(WorkshopMaterials::GetRemainingCommitBudget(Model(), apart, bench, 1), 9);
     EXPECT_EQ(Press(apart, 10).AsksUpTo, 2);
 }
 
 TEST_F(WorkshopTest, PartsAreTakenApartInWholeBatchesOfAnyKind) {
     WorkShopFunctionRow apart = Recipe(Decompose, BigType::Fragment, 5);
-    model.AddItem(30, 12, 1);
+    Model().AddItem(30, 12, 1);
     EXPECT_EQ(Press(apart, 30).AsksUpTo, 5);
     EXPECT_EQ(Press(apart, 30).AsksUpTo, 5);
     EXPECT_EQ(Press(apart, 30).RefusalTextId, "WorkShopCannotCraftMore");
     EXPECT_EQ(bench.Slots, (std::vector<WorkshopCommittedSlot>{{30, 10, 0, -1}}));
 
     bench = {};
-    model.UpdateItem(30, -9);
-    model.AddItem(31, 4, 1);
+    Model().UpdateItem(30, -9);
+    Model().AddItem(31, 4, 1);
     EXPECT_EQ(Press(apart, 30).AsksUpTo, 3);
     EXPECT_EQ(Press(apart, 31).AsksUpTo, 2);
     EXPECT_EQ(Press(apart, 31).RefusalTextId, "WorkShopCannotCraftMore");
 }
 
 TEST_F(WorkshopTest, GearInUseStaysOffTheBench) {
-    std::vector<ItemData*> coats = model.AddItem(52, 3, 1);
+    std::vector<ItemData*> coats = Model().AddItem(52, 3, 1);
     coats[0]->SetLocked(true);
     ASSERT_TRUE(EquipmentWearSlots::TryEquip(coats[1]->InstanceId));
     for (auto [type, locked] : {std::pair(Decompose, "WorkShop-Equip-Lock-Decompose"),
                                 std::pair(EquipmentRecombine, "WorkShop-Equip-Lock-Craft")}) {
         WorkShopFunctionRow recipe = Recipe(type, BigType::Equipment, 1);
         std::map<std::int64_t, std::string_view> refusals;
-        for (const WorkshopPackRow& row : WorkshopMaterials::List(model, recipe, bench))
-            refusals[row.InstanceId] = WorkshopMaterials::Press(model, recipe, bench, row).RefusalTextId;
+        for (const WorkshopPackRow& row : WorkshopMaterials::List(Model(), recipe, bench))
+            refusals[row.InstanceId] = WorkshopMaterials::Press(Model(), recipe, bench, row).RefusalTextId;
         EXPECT_EQ(refusals[coats[0]->InstanceId], locked);
         EXPECT_EQ(refusals[coats[1]->InstanceId], "ui-details-unequip-first");
         EXPECT_EQ(refusals[coats[2]->InstanceId], "");
@@ -161,23 +161,24 @@ TEST_F(WorkshopTest, EverythingIsTestedBeforeAnythingIsTaken) {
     recipe.NeedMoney = {{1, 100}};
     recipe.ShowItemIcon = {11, 5};
     recipe.Exp = 12;
-    model.AddItem(10, 4, 1);
-    model.AddItem(1, 199, 1);
+    Model().AddItem(10, 4, 1);
+    Model().AddItem(1, 199, 1);
     Press(recipe, 10);
     Press(recipe, 10);
-    EXPECT_EQ(WorkshopCraft::FindObstacle(model, recipe, bench), (WorkshopObstacle{"WorkShopNeedMoneyShortageFmt", 1}));
-    model.UpdateItem(1, 1);
-    model.UpdateItem(10, -1);
+    EXPECT_EQ(WorkshopCraft::FindObstacle(Model(), recipe, bench),
+              (WorkshopObstacle{"WorkShopNeedMoneyShortageFmt", 1}));
+    Model().UpdateItem(1, 1);
+    Model().UpdateItem(10, -1);
     EXPECT_EQ(Obstacle(recipe), "WorkShopCraftConsumeFailed") << "each half is there, but not both";
-    model.UpdateItem(10, 1);
+    Model().UpdateItem(10, 1);
     ASSERT_EQ(Obstacle(recipe), "");
 
-    WorkshopYield yield = WorkshopCraft::Settle(model, recipe, bench);
+    WorkshopYield yield = WorkshopCraft::Settle(Model(), recipe, bench);
     ASSERT_EQ(yield.Items.size(), 1u);
     EXPECT_EQ(yield.Items[0]->Count, 10);
-    EXPECT_EQ(model.GetItemCount(1), 0);
-    EXPECT_EQ(model.GetItemCount(10), 0);
-    EXPECT_EQ(model.GetItemCount(11), 10);
+    EXPECT_EQ(Model().GetItemCount(1), 0);
+    EXPECT_EQ(Model().GetItemCount(10), 0);
+    EXPECT_EQ(Model().GetItemCount(11), 10);
     EXPECT_EQ(WorkShopSave::Get().TotalExperience, 24);
     EXPECT_EQ(WorkShopSave::Get().Level, 2);
 
@@ -193,7 +194,7 @@ TEST_F(WorkshopTest, MergedGearComesFromThePoolOfItsQuality) {
     WorkShopFunctionRow merge = Recipe(EquipmentRecombine, BigType::Equipment, 3);
     merge.DropPoolId = "101;102";
     auto put = [&](int itemId, int count) {
-        for (ItemData* piece : model.AddItem(itemId, count, 1))
+        for (ItemData* piece : Model().AddItem(itemId, count, 1))
             bench.Slots.push_back({piece->ItemId, 1, piece->InstanceId, -1});
     };
     put(51, 3);
@@ -202,11 +203,11 @@ TEST_F(WorkshopTest, MergedGearComesFromThePoolOfItsQuality) {
     bench.Slots.resize(3);
     put(52, 3);
     ASSERT_EQ(Obstacle(merge), "");
-    WorkshopYield yield = WorkshopCraft::Settle(model, merge, bench);
+    WorkshopYield yield = WorkshopCraft::Settle(Model(), merge, bench);
     ASSERT_EQ(yield.Items.size(), 2u);
     EXPECT_EQ(yield.Items[0]->ItemId, 52);
     EXPECT_EQ(yield.Items[1]->ItemId, 53);
-    EXPECT_EQ(model.GetUsedSlotCount(InventoryTab::Equipment), 5) << "three of quality 4 were left alone";
+    EXPECT_EQ(Model().GetUsedSlotCount(InventoryTab::Equipment), 5) << "three of quality 4 were left alone";
     EXPECT_EQ(Obstacle(merge), "WorkShopCraftConsumeFailed") << "these pieces are gone";
 }
 
@@ -214,11 +215,11 @@ TEST_F(WorkshopTest, PoolsAreRolledForEveryBatchAndTheProductMultipliesThem) {
     WorkShopFunctionRow apart = Recipe(Craft, {{30, 1}});
     apart.DropPoolId = "200; x;201";
     apart.ShowItemIcon = {10, 2};
-    model.AddItem(30, 3, 1);
+    Model().AddItem(30, 3, 1);
     for (int i = 0; i < 3; ++i) Press(apart, 30);
-    WorkshopCraft::Settle(model, apart, bench);
-    EXPECT_EQ(model.GetItemCount(10), 3 * 3 * 2);
-    EXPECT_EQ(model.GetItemCount(11), 3 * 2 * 2);
+    WorkshopCraft::Settle(Model(), apart, bench);
+    EXPECT_EQ(Model().GetItemCount(10), 3 * 3 * 2);
+    EXPECT_EQ(Model().GetItemCount(11), 3 * 2 * 2);
 }
 
 TEST_F(WorkshopTest, OnlyWhatAddsGearNeedsRoomForIt) {

@@ -1,3 +1,4 @@
+#include "engine/device/BackgroundWriter.h"
 #include "engine/ui/Screen.h"
 #include "game/interface/widgets/UIGetItemList.h"
 #include "game/pages/workshop/UIWorkshop.h"
@@ -62,6 +63,7 @@ TEST(Workshop, GearIsMadeMergedAndTakenApart) {
     EXPECT_EQ(Model().GetItemCount(Coins), coins - 3 * 120);
 
     UIWorkshop::OpenForRecipe(WorkshopMakeType::EquipmentRecombine, 201);
+    player.Wait(0.1f);
     for (int i = 0; i < 3; ++i) ASSERT_TRUE(player.Tap(FirstMaterial));
     ASSERT_TRUE(player.Tap("MakeBtn"));
     ASSERT_TRUE(WaitForResult(player));
@@ -93,7 +95,10 @@ TEST(Workshop, AGameThatEndsWhileSomethingIsMadeLosesAndDoublesNothing) {
         ASSERT_TRUE(player.Tap(FirstMaterial));
         ASSERT_TRUE(player.Tap("MakeBtn"));
         for (int moment = 0; moment < Moments; ++moment) {
-            if (moment == 1) { ASSERT_TRUE(player.WaitUntil([] { return GearCount() == 1; }, 5)); }
+            if (moment == 1) {
+                ASSERT_TRUE(player.WaitUntil([] { return GearCount() == 1; }, 5));
+            }
+            BackgroundWriter::Finish();
             std::filesystem::copy(TestData("workshop-killed") / "played", copy(moment),
                                   std::filesystem::copy_options::recursive);
             player.Wait(0.02f);
@@ -114,7 +119,8 @@ TEST(Workshop, AGameThatEndsWhileSomethingIsMadeLosesAndDoublesNothing) {
 // Every page and state, to be laid beside their designs: build/pictures/play/workshop-*.png.
 class WorkshopPictures : public testing::TestWithParam<const char*> {};
 
-INSTANTIATE_TEST_SUITE_P(Languages, WorkshopPictures, testing::Values("en", "cn"), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Languages, WorkshopPictures, testing::Values("en", "cn"),
+                         [](const auto& language) { return std::string(language.param); });
 
 TEST_P(WorkshopPictures, Take) {
     std::string language = GetParam();
@@ -126,7 +132,7 @@ TEST_P(WorkshopPictures, Take) {
     ASSERT_TRUE(player.WaitForLobby());
     auto picture = [&](const std::string& name) { player.Picture("workshop-" + name + "-" + language); };
 
-    for (auto [item, count] : {std::pair(Coins, 1900),
+    for (auto [item, count] : {std::pair(Coins, 4900),
                                {10010001, 74},
                                {10010002, 41},
                                {10010003, 36},
@@ -140,7 +146,6 @@ TEST_P(WorkshopPictures, Take) {
                      50040501, 50020201})
         Model().AddItem(item, 1, 1);
     Model().GetItemDatas(ItemTableType::Unknown, BigType::Equipment, 0)[1]->SetLocked(true);
-    WorkShopSave::Get().AddExperience(306);
 
     UIController::ShowPage<UIWorkshopMain>();
     player.Wait(0.4f);

@@ -16,7 +16,7 @@ bool InventoryCapacityGuard::CheckOrPrompt(InventoryTab tab) {
     UIBtnsConfirmTips::Open(
         {.description = LanguageTable::Get("ui-bag-full-expand-or-recycle", "背包已满先扩容或者回收物品"),
          .onConfirm = OpenInventoryPage,
-         .onCancel = OpenRecyclePage,
+         .onCancel = tab == InventoryTab::Equipment ? OpenTakeApartPage : OpenRecyclePage,
          .title = {},
          .okText = LanguageTable::Get("ui_Pack_Expand1", "扩容"),
          .cancelText = LanguageTable::Get("ui-Recycle-Recycle")});

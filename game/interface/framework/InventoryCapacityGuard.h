@@ -16,6 +16,8 @@ public:
 
     // Where the ways out lead. The pages of the backpack say so when they exist.
     static inline std::function<void()> OpenInventoryPage, OpenRecyclePage;
+    // Gear can't be recycled; the workshop takes it apart.
+    static inline std::function<void()> OpenTakeApartPage;
 
 private:
     static bool CheckOrPrompt(InventoryTab tab);

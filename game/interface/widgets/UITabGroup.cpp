@@ -33,7 +33,8 @@ void UITabGroup::OnFirstFrame() {
         return;
     }
     initialSelectedIndex = std::clamp(initialSelectedIndex, 0, LastIndex());
-    SelectTab(initialSelectedIndex);
+    // Whoever opened the page may have chosen one.
+    if (currentIndex < 0) SelectTab(initialSelectedIndex);
     initialized = true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Layout.h"
+#include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/framework/RedDotManager.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIRedDot.h"
@@ -32,10 +33,12 @@ void UIWorkshopMain::Init() {
     tabGroup->OnSelectionChanged.Add(this, &UIWorkshopMain::RebuildWorkshopList);
     returnButton->Clicked.Add(this, &UIWorkshopMain::OnReturnToInventoryClicked);
     tabRedDot->InitRedDotPath(RedDotPath::WorkshopTab);
+    InventoryCapacityGuard::OpenTakeApartPage = &UIWorkshopMain::ShowTakeApart;
     Object().SetActive(false);
 }
 
 void UIWorkshopMain::ShowTakeApart() {
+    UIController::HidePage<UIWorkshop>();
     UIController::ShowPage<UIWorkshopMain>();
     if (auto* page = UIController::GetPage<UIWorkshopMain>()) page->tabGroup->SelectTabIfChanged(ConvertTab);
 }

@@ -14,7 +14,7 @@ ENGINE_COMPONENT(WorkshopTitleHeader)
 int WorkshopTitleHeader::Refresh() {
     WorkShopSave& workshop = WorkShopSave::Get();
     workshop.RefreshLevel();
-    levelText->SetText(LanguageTable::Format("WorkRoomUnlockConditionsFmt", workshop.Level));
+    levelText->SetText(LanguageTable::Format("ui-level-single", workshop.Level));
     int required = WorkShopLevelUpTable::GetExperienceRequiredForLevel(workshop.Level);
     int reached =
         std::min(WorkShopLevelUpTable::GetExperienceIntoLevel(workshop.TotalExperience, workshop.Level), required);

@@ -129,10 +129,10 @@ WorkshopYield WorkshopCraft::Settle(InventoryFlowModel& model, const WorkShopFun
     auto reason = RoleItemTrackRuntime::UseAction(GetWorkshopEventAction(recipe.MakeType));
     int batches = bench.ResolveBatchCount(recipe);
     std::vector<DropResultItem> results = RollResults(recipe, bench);
-    Take(model, recipe, bench, batches);
-    WorkshopYield yield = Give(model, results);
+    // First of all, so that whoever hears of the items knows what the workshop can make now.
     WorkShopSave::Get().AddExperience(recipe.Exp * batches);
-    return yield;
+    Take(model, recipe, bench, batches);
+    return Give(model, results);
 }
 
 EventAction WorkshopCraft::GetWorkshopEventAction(WorkshopMakeType makeType) {

@@ -11,7 +11,7 @@ namespace Tolvane {
 
 struct WorkshopObstacle {
     std::string_view TextId = {};  // empty: nothing stands in the way
-    int MissingItemId = 0;    // of the price; the text names it
+    int MissingItemId = 0;         // of the price; the text names it
     bool operator==(const WorkshopObstacle&) const = default;
 };
 
