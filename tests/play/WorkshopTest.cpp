@@ -1,8 +1,11 @@
 #include "engine/device/BackgroundWriter.h"
 #include "engine/ui/Screen.h"
 #include "game/interface/widgets/UIGetItemList.h"
+#include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/workshop/UIWorkshop.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/progression/ExperienceController.h"
+#include "game/rules/progression/FunctionUnlockModel.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/workshop/WorkShopSave.h"
 #include "tests/TestData.h"
@@ -19,6 +22,15 @@ constexpr const char* FirstMaterial = "UIWorkshop/Upper/PackCentral/itemList/Vie
 
 InventoryFlowModel& Model() { return InventoryFlowRuntime::Model(); }
 int GearCount() { return Model().GetUsedSlotCount(InventoryTab::Equipment); }
+
+void OpenWorkshop(GamePlayer& player) {
+    ExperienceController::SetLevelDev(2);  // opens the workshop
+    FunctionUnlockModel::RefreshAllPendingUnlocks();
+    ASSERT_TRUE(player.Tap("Equip"));
+    player.Wait(0.5f);
+    ASSERT_TRUE(player.Tap("Make"));
+    player.Wait(0.3f);
+}
 
 bool WaitForResult(GamePlayer& player) {
     bool isShown = player.WaitUntil([] { return UIGetItemList::IsShown(); }, 5);
@@ -38,8 +50,7 @@ TEST(Workshop, GearIsMadeMergedAndTakenApart) {
     int coins = Model().GetItemCount(Coins);
     WorkShopSave::Get().AddExperience(50);  // merging needs a workshop of level 2
 
-    UIController::ShowPage<UIWorkshopMain>();
-    player.Wait(0.2f);
+    OpenWorkshop(player);
     ASSERT_TRUE(player.Tap("MakeBtn"));
     for (int i = 0; i < 3; ++i) ASSERT_TRUE(player.Tap(FirstMaterial));
     ASSERT_TRUE(player.Tap("MakeBtn"));
@@ -70,6 +81,7 @@ TEST(Workshop, GearIsMadeMergedAndTakenApart) {
     EXPECT_EQ(GearCount(), 1);
 
     ASSERT_TRUE(player.Tap("Return"));
+    player.Wait(0.1f);
     ASSERT_TRUE(player.Tap("Convert"));
     player.Wait(0.1f);
     ASSERT_TRUE(player.Tap("MakeBtn"));
@@ -78,6 +90,11 @@ TEST(Workshop, GearIsMadeMergedAndTakenApart) {
     ASSERT_TRUE(WaitForResult(player));
     EXPECT_EQ(GearCount(), 0);
     EXPECT_GE(Model().GetItemCount(Cloth), 2);
+    for (int i = 0; i < 2; ++i) {
+        ASSERT_TRUE(player.Tap("Return"));
+        player.Wait(0.1f);
+    }
+    EXPECT_TRUE(UIController::IsDisplayed<UIInventoryMain>());
 }
 
 // What lies on the disk at any moment is what the next start finds.
@@ -132,6 +149,7 @@ TEST_P(WorkshopPictures, Take) {
     ASSERT_TRUE(player.WaitForLobby());
     auto picture = [&](const std::string& name) { player.Picture("workshop-" + name + "-" + language); };
 
+    WorkShopSave::Get().AddExperience(306);
     for (auto [item, count] : {std::pair(Coins, 4900),
                                {10010001, 74},
                                {10010002, 41},
@@ -147,8 +165,7 @@ TEST_P(WorkshopPictures, Take) {
         Model().AddItem(item, 1, 1);
     Model().GetItemDatas(ItemTableType::Unknown, BigType::Equipment, 0)[1]->SetLocked(true);
 
-    UIController::ShowPage<UIWorkshopMain>();
-    player.Wait(0.4f);
+    OpenWorkshop(player);
     picture("list");
     auto& list = *UIController::GetPage<UIWorkshopMain>()->GetComponentInChildren<ScrollView>();
     list.SetVerticalPosition(0);

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
+#include "game/pages/workshop/UIWorkshopMain.h"
 
 namespace Tolvane {
 
@@ -12,7 +13,7 @@ void FailPanelWeaponUpgradeNavigation::TryOpenWeaponDetailsIfPending() {
 }
 
 void FailPanelMakeWeaponsNavigation::TryShowWorkshopIfPending() {
-    if (!std::exchange(hasPending, false)) return;
+    if (std::exchange(hasPending, false)) UIWorkshopMain::Open();
 }
 
 }

@@ -11,6 +11,7 @@
 #include "game/pages/equipment/details/EquipDetailsInfoWindow.h"
 #include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/workshop/UIWorkshopMain.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/weapons/WeaponUpgradeChecker.h"
 #include "game/services/AudioController.h"
@@ -117,6 +118,7 @@ void UIInventoryMain::OnBtnMake() {
     AudioController::PlayButtonSound();
     if (!FunctionUnlockGate::TryAccess(FunctionUnlockFeature::FeatureWorkshop)) return;
     MakeButtonClicked.Raise();
+    UIWorkshopMain::Open();
 }
 
 void UIInventoryMain::OnBtnRecycle() {

@@ -6,6 +6,7 @@
 #include "game/interface/framework/RedDotManager.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIRedDot.h"
+#include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/workshop/UIWorkshop.h"
 #include "game/pages/workshop/WorkshopMainItemView.h"
 #include "game/pages/workshop/WorkshopSection.h"
@@ -37,9 +38,14 @@ void UIWorkshopMain::Init() {
     Object().SetActive(false);
 }
 
+void UIWorkshopMain::Open() {
+    UIController::ShowPage<UIWorkshopMain>();
+    UIController::HidePage<UIInventoryMain>();
+}
+
 void UIWorkshopMain::ShowTakeApart() {
     UIController::HidePage<UIWorkshop>();
-    UIController::ShowPage<UIWorkshopMain>();
+    Open();
     if (auto* page = UIController::GetPage<UIWorkshopMain>()) page->tabGroup->SelectTabIfChanged(ConvertTab);
 }
 
@@ -64,6 +70,7 @@ void UIWorkshopMain::ForceWorkshopListScrollToTop() {
 
 void UIWorkshopMain::OnReturnToInventoryClicked() {
     WorkshopMainReturnClicked.Raise();
+    UIController::ShowPage<UIInventoryMain>();
     UIController::HidePage<UIWorkshopMain>();
 }
 

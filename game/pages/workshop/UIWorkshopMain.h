@@ -15,6 +15,8 @@ class WorkshopTitleHeader;
 // The workshop's list of everything that can be made, merged, taken apart and improved.
 class UIWorkshopMain : public UIPage {
 public:
+    // In place of the equipment page.
+    static void Open();
     // On the tab where gear is taken apart, the way out of a backpack that is full of it.
     static void ShowTakeApart();
 
