@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/scene/ComponentType.h"
+#include "engine/scene/Resources.h"
 #include "game/interface/framework/RedDotManager.h"
+#include "game/interface/framework/RepeatedChild.h"
 #include "game/pages/workshop/UIWorkshop.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -18,10 +20,7 @@ ENGINE_COMPONENT(WorkshopMainItemView)
 
 namespace {
 
-std::string Picture(int itemId) {
-    const ItemTableRow* row = ItemTable::Get(itemId);
-    return row ? fmt::format("<size=150%><sprite name=\"{}\"></size>\u00A0", row->Icon) : "";
-}
+const Color EnoughColor = Color::Hex("#6B4E66"), ShortColor = Color::Hex("#D9203A");
 
 // Something of the kind, for recipes that take any.
 int ExampleOf(const WorkShopFunctionRow& recipe) {
@@ -31,9 +30,35 @@ int ExampleOf(const WorkShopFunctionRow& recipe) {
     return 0;
 }
 
-std::string Need(int itemId, int owned, int needed) {
-    std::string count = LocalizedNumberFormatter::Format(owned) + "/" + LocalizedNumberFormatter::Format(needed);
-    return Picture(itemId) + (owned < needed ? "<color=#D9203A>" + count + "</color>" : count);
+struct Need {
+    int itemId;
+    std::string count;
+    bool isEnough;
+
+    static Need OwnedOf(int itemId, int owned, int needed) {
+        return {itemId, LocalizedNumberFormatter::Format(owned) + "/" + LocalizedNumberFormatter::Format(needed),
+                owned >= needed};
+    }
+};
+
+std::vector<Need> NeedsOf(const WorkShopFunctionRow& recipe) {
+    const InventoryFlowModel& model = InventoryFlowRuntime::Model();
+    std::vector<Need> needs;
+    if (recipe.NeedType == 1)
+        for (const WorkshopNeedStack& need : recipe.NeedItems)
+            needs.push_back(Need::OwnedOf(need.ItemId, model.GetItemCount(need.ItemId), std::max(need.Count, 1)));
+    if (recipe.NeedType == 2) {
+        int owned = 0;
+        for (const WorkshopPackRow& row : WorkshopMaterials::List(model, recipe, {}))
+            if (row.BlockedTextId.empty()) owned += row.Count;
+        needs.push_back(Need::OwnedOf(ExampleOf(recipe), owned, WorkshopBench::GetCraftRequiredTotalUnitCount(recipe)));
+    }
+    for (const WorkshopNeedStack& cost : recipe.NeedMoney) {
+        int count = std::max(cost.Count, 1);
+        needs.push_back(
+            {cost.ItemId, LocalizedNumberFormatter::Format(count), model.GetItemCount(cost.ItemId) >= count});
+    }
+    return needs;
 }
 
 }
@@ -54,7 +79,8 @@ void WorkshopMainItemView::SetData(const WorkShopFunctionRow& shownRecipe, int w
     lockRoot->SetActive(isLocked);
     unlockText->SetText(LanguageTable::Format("WorkRoomUnlockConditionsFmt", recipe->UnlockLevel));
     makeButton->Object().SetActive(!isLocked);
-    needsText->SetText(isLocked ? "" : DescribeNeeds(*recipe));
+    needs->SetActive(!isLocked);
+    ShowNeeds();
     newRoot->SetActive(!isLocked && recipe->UnlockLevel > 0 &&
                        WorkShopSave::Get().IsNewRecipeBadgeActive(recipe->MakeType, recipe->Id));
     if (recipe->MakeType == WorkshopMakeType::Craft)
@@ -62,21 +88,18 @@ void WorkshopMainItemView::SetData(const WorkShopFunctionRow& shownRecipe, int w
     else redDot->ClearRedDotPath();
 }
 
-std::string WorkshopMainItemView::DescribeNeeds(const WorkShopFunctionRow& recipe) {
-    const InventoryFlowModel& model = InventoryFlowRuntime::Model();
-    std::string text;
-    if (recipe.NeedType == 1)
-        for (const WorkshopNeedStack& need : recipe.NeedItems)
-            text += Need(need.ItemId, model.GetItemCount(need.ItemId), std::max(need.Count, 1)) + "  ";
-    if (recipe.NeedType == 2) {
-        int owned = 0;
-        for (const WorkshopPackRow& row : WorkshopMaterials::List(model, recipe, {}))
-            if (row.BlockedTextId.empty()) owned += row.Count;
-        text += Need(ExampleOf(recipe), owned, WorkshopBench::GetCraftRequiredTotalUnitCount(recipe)) + "  ";
+void WorkshopMainItemView::ShowNeeds() {
+    std::vector<Need> shown = NeedsOf(*recipe);
+    RepeatedChild::Show(*needs, static_cast<int>(shown.size()));
+    for (int i = 0; const Need& need : shown) {
+        SceneObject& cell = needs->Child(i++);
+        const ItemTableRow* row = ItemTable::Get(need.itemId);
+        cell.GetComponentInChildren<Image>(Include::Inactive)
+            ->SetSprite(row ? Resources::Load<Sprite>(row->Icon) : nullptr);
+        auto& count = *cell.GetComponentInChildren<Label>(Include::Inactive);
+        count.SetText(need.count);
+        count.SetColor(need.isEnough ? EnoughColor : ShortColor);
     }
-    for (const WorkshopNeedStack& cost : recipe.NeedMoney)
-        text += Picture(cost.ItemId) + LocalizedNumberFormatter::Format(std::max(cost.Count, 1));
-    return text;
 }
 
 void WorkshopMainItemView::OnMakeButtonClicked() {

@@ -19,18 +19,18 @@ public:
 
 private:
     void OnMakeButtonClicked();
-    static std::string DescribeNeeds(const WorkShopFunctionRow& recipe);
+    void ShowNeeds();
 
     Engine::Ref<CommonItemView> card;
     Engine::Ref<ImageSwitcher> ground;  // open, locked
     Engine::Ref<Engine::SceneObject> rangeIcon, lockRoot, newRoot;
-    Engine::Ref<Engine::Label> nameText, needsText, unlockText;
+    Engine::Ref<Engine::SceneObject> needs;  // its first child is the template
+    Engine::Ref<Engine::Label> nameText, unlockText;
     Engine::Ref<Engine::Button> makeButton;
     Engine::Ref<UIRedDot> redDot;
     const WorkShopFunctionRow* recipe = nullptr;
     BOOST_DESCRIBE_CLASS(WorkshopMainItemView, (Engine::Component), (), (),
-                         (card, ground, rangeIcon, lockRoot, newRoot, nameText, needsText, unlockText, makeButton,
-                          redDot))
+                         (card, ground, rangeIcon, lockRoot, newRoot, needs, nameText, unlockText, makeButton, redDot))
 };
 
 }

@@ -84,7 +84,7 @@ void EquipDetailsInfoWindow::ShowTerms(const std::vector<TermEntry>& terms) {
 }
 
 void EquipDetailsInfoWindow::OpenRecycling() {
-    if (InventoryCapacityGuard::OpenRecyclePage) InventoryCapacityGuard::OpenRecyclePage();
+    if (InventoryCapacityGuard::OpenTakeApartPage) InventoryCapacityGuard::OpenTakeApartPage();
 }
 
 }
