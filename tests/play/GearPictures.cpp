@@ -78,7 +78,7 @@ TEST_P(GearPictures, PutOn) {
         WeaponsController::EnsureWeaponHasInventoryInstance(weapon);
         WeaponsController::SetHudSlotWeaponIndex(slot++, WeaponsController::GetWeaponIndex(weapon));
     }
-    Own({20010301, 20050201, 20050401, 20060301, 20010101, 20010401, 20030401}, 4);
+    Own({20010301, 20050201, 20050401, 20060301, 20010101, 20030401}, 4);
     player->Tap("Equip");
     player->Wait(1);
     player->Press(*UIController::GetPage<UIInventoryMain>()->FindNewWeaponSlotRect());

@@ -1,5 +1,6 @@
 #include "game/interface/framework/UIController.h"
 #include "game/pages/equipment/UIInventoryMain.h"
+#include "game/pages/equipment/UIPowerChangeTips.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
@@ -109,6 +110,28 @@ TEST_F(PutOn, MapleTurnsUnderTheFinger) {
     EXPECT_TRUE(player->Drag("heroRoot", "Equip03"));
     EXPECT_GT(Angle(hero.Forward(), Vector3::Forward), 45);
     player->Picture("put-on-turned");
+}
+
+TEST_F(PutOn, ChangesOfPowerAreCountedThroughAndGoByThemselves) {
+    auto isSeen = [] { return UIController::IsDisplayed<UIPowerChangeTips>(); };
+    auto text = [] {
+        return UIController::GetPage<UIPowerChangeTips>()->Object().FindDeep("txtDes")->GetComponent<Label>()->Text();
+    };
+    UIPowerChangeTips::Show(500, 500);
+    EXPECT_FALSE(isSeen());
+    UIPowerChangeTips::Show(1250, 1000);
+    EXPECT_NE(text().find("<color=#FF4D4F>-250<"), std::string::npos) << text();
+    player->Wait(0.6f);
+    EXPECT_NE(text().find(" 1000 "), std::string::npos) << text();
+    constexpr std::int64_t MoreThanAFloatCanTell = 16'777'219;
+    UIPowerChangeTips::Show(1000, MoreThanAFloatCanTell);
+    player->Wait(1.4f);
+    EXPECT_NE(text().find(" 16777219 <color=#33CC66>+16776219<"), std::string::npos) << text();
+    EXPECT_TRUE(isSeen()) << "it began anew";
+    EXPECT_TRUE(player->Tap("Items"));
+    EXPECT_TRUE(Page().IsCurrentTab(InventoryTab::Resources)) << "presses go through it";
+    player->Wait(0.4f);
+    EXPECT_FALSE(isSeen());
 }
 
 TEST_F(PutOn, TipsCloseWhereverElseOnePresses) {
