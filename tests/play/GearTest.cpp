@@ -3,6 +3,7 @@
 #include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/results/UIComplete.h"
 #include "game/pages/results/UIFailPanel.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/campaign/LevelSave.h"
@@ -177,6 +178,22 @@ TEST_F(Gear, AfterADefeatTheWayLeadsToTheGunThatCanBeRaised) {
     player->Tap("closeButton");
     player->Wait(0.5f);
     EXPECT_TRUE(player->Tap("btnBackpack")) << "the Gear tab lies below";
+}
+
+TEST_F(Gear, AParcelThatFindsNoRoomAfterAVictoryLeadsThereToo) {
+    SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 1;
+    EXPECT_TRUE(player->StartLevel());
+    while (Backpack().GetUsedSlotCount(InventoryTab::Weapons) < Backpack().GetSlotCapacity(InventoryTab::Weapons))
+        Backpack().AddItem(Shotgun, 1, 1);
+    UIController::HidePage<UIGame>();
+    UIController::GetPage<UIComplete>()->SetData({.droppedChestItemId = 70010201});
+    UIController::ShowPage<UIComplete>();
+    player->Wait(4);
+    EXPECT_TRUE(player->Tap("NewOpen"));
+    player->Wait(0.5f);
+    EXPECT_TRUE(player->Tap("OK"));
+    EXPECT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<UIInventoryMain>(); }, 10));
+    EXPECT_TRUE(UIController::IsDisplayed<UIMainMenu>());
 }
 
 }

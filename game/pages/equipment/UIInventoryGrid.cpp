@@ -90,11 +90,12 @@ void UIInventoryMain::SyncInventoryGridWithList(SceneObject& root, const std::ve
 
 // ---- what lies in the list ----
 
+// Only what the bar really shows: everything else would be seen nowhere.
 bool UIInventoryMain::IsWeaponItemEquippedOnHudBar(const ItemData& item) {
-    for (int slot = 0; slot < SlotCount; ++slot) {
-        const WeaponData* weapon = WeaponsController::GetWeaponDataAtHudSlot(slot);
-        if (weapon && item.InstanceId != 0 && weapon->InstanceId() == item.InstanceId) return true;
-    }
+    for (int slot = 0; slot < SlotCount; ++slot)
+        if (WeaponsController::TryResolveInventoryItemForWeaponBarDisplay(
+                WeaponsController::GetWeaponDataAtHudSlot(slot)) == &item)
+            return true;
     return false;
 }
 
