@@ -2,7 +2,6 @@
 
 #include "engine/render/Rendering.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/Screen.h"
 #include "game/flow/GameFlowService.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/hud/UIGame.h"
@@ -15,7 +14,6 @@
 #include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/parcels/ChestSlotController.h"
-#include "game/rules/tables/LanguageTable.h"
 #include "game/services/SaveController.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
@@ -25,31 +23,19 @@
 #include "game/world/weapons/WeaponsController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/PlayScreen.h"
 
 namespace Tolvane {
 
 using namespace Engine;
 
-namespace {
-
-struct Screen {
-    const char* name;
-    const char* language;
-    int height;
-    float notch;
-};
-void PrintTo(const Screen& screen, std::ostream* out) { *out << screen.name; }
-
-}
-
 // The pages of a run, to be laid beside their design: build/pictures/play/page-*.png.
-class PagePictures : public testing::TestWithParam<Screen> {
+class PagePictures : public testing::TestWithParam<PlayScreen> {
 protected:
     PagePictures() {
         std::filesystem::remove_all(TestData("pages"));
         player.emplace(TestData("pages"), 1080, GetParam().height);
-        Engine::Screen::SetNotch({0, GetParam().notch, 0, 0});
-        LanguageTable::SetCurrentLanguageColumnName(GetParam().language);
+        GetParam().Apply();
         player->WaitUntil([] { return UIController::IsDisplayed<UIMainMenu>(); }, 10);
         SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 1;  // the first one is a lesson
         EXPECT_TRUE(player->StartLevel());
@@ -60,9 +46,7 @@ protected:
     std::optional<GamePlayer> player;
 };
 
-INSTANTIATE_TEST_SUITE_P(Screens, PagePictures,
-                         testing::Values(Screen{"en", "en", 1920, 0}, Screen{"cn_tall", "cn", 2400, 80}),
-                         testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Screens, PagePictures, PlayScreens(), testing::PrintToStringParamName());
 
 TEST_P(PagePictures, Run) {
     auto& page = *UIController::GetPage<UIGame>();

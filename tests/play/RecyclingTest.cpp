@@ -1,29 +1,20 @@
 #include "engine/scene/Scenes.h"
-#include "engine/ui/Screen.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/recycling/UIRecycle.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
-#include "game/rules/tables/LanguageTable.h"
 #include "game/rules/weapons/WeaponQuickSlots.h"
 #include "game/services/SaveController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/PlayScreen.h"
 
 namespace Tolvane {
 
 using namespace Engine;
 
-struct RecyclingScreen {
-    const char* name;
-    const char* language;
-    int height;
-    float notch;
-};
-void PrintTo(const RecyclingScreen& screen, std::ostream* out) { *out << screen.name; }
-
 // With a backpack full of weapons: one on the bar, a locked one, 13 common, 7 fine, 8 rare.
-class Recycling : public testing::TestWithParam<RecyclingScreen> {
+class Recycling : public testing::TestWithParam<PlayScreen> {
 protected:
     void SetUp() override {
         std::filesystem::remove_all(folder);
@@ -44,8 +35,7 @@ protected:
     void Start() {
         player.reset();
         player.emplace(folder, 1080, GetParam().height);
-        Screen::SetNotch({0, GetParam().notch, 0, 0});
-        LanguageTable::SetCurrentLanguageColumnName(GetParam().language);
+        GetParam().Apply();
         ASSERT_TRUE(player->WaitForLobby());
         player->Wait(0.5f);
     }
@@ -58,10 +48,7 @@ protected:
     std::int64_t carriedId = 0, lockedId = 0;
 };
 
-INSTANTIATE_TEST_SUITE_P(Screens, Recycling,
-                         testing::Values(RecyclingScreen{"en", "en", 1920, 0},
-                                         RecyclingScreen{"cn_tall", "cn", 2400, 80}),
-                         testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Screens, Recycling, PlayScreens(), testing::PrintToStringParamName());
 
 TEST_P(Recycling, TwentyGoAtOnceAfterASecondThought) {
     ASSERT_TRUE(player->Tap("StarBtn"));

@@ -1,5 +1,4 @@
 #include "engine/scene/Scenes.h"
-#include "engine/ui/Screen.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
@@ -10,7 +9,6 @@
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
-#include "game/rules/tables/LanguageTable.h"
 #include "game/services/SaveController.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
@@ -19,21 +17,14 @@
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
 #include "tests/play/LevelPlayer.h"
+#include "tests/play/PlayScreen.h"
 
 namespace Tolvane {
 
 using namespace Engine;
 
-struct TowerScreen {
-    const char* name;
-    const char* language;
-    int height;
-    float notch;
-};
-void PrintTo(const TowerScreen& screen, std::ostream* out) { *out << screen.name; }
-
 // In the lobby, where the tower has just opened, with five tickets.
-class Tower : public testing::TestWithParam<TowerScreen> {
+class Tower : public testing::TestWithParam<PlayScreen> {
 protected:
     void SetUp() override {
         std::filesystem::remove_all(folder);
@@ -47,8 +38,7 @@ protected:
     void Start(const std::filesystem::path& dataFolder) {
         player.reset();
         player.emplace(dataFolder, 1080, GetParam().height);
-        Screen::SetNotch({0, GetParam().notch, 0, 0});
-        LanguageTable::SetCurrentLanguageColumnName(GetParam().language);
+        GetParam().Apply();
         ASSERT_TRUE(player->WaitForLobby());
         player->Wait(0.5f);
     }
@@ -85,9 +75,7 @@ protected:
     std::optional<GamePlayer> player;
 };
 
-INSTANTIATE_TEST_SUITE_P(Screens, Tower,
-                         testing::Values(TowerScreen{"en", "en", 1920, 0}, TowerScreen{"cn_tall", "cn", 2400, 80}),
-                         testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Screens, Tower, PlayScreens(), testing::PrintToStringParamName());
 
 TEST_P(Tower, TwoFloorsAreClimbedAndOneIsSwept) {
     OpenTower();
