@@ -1,6 +1,7 @@
 #include "engine/device/BackgroundWriter.h"
 #include "engine/ui/Screen.h"
 #include "game/interface/widgets/UIGetItemList.h"
+#include "game/pages/equipment/FailPanelNavigation.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/workshop/UIWorkshop.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
@@ -95,6 +96,41 @@ TEST(Workshop, GearIsMadeMergedAndTakenApart) {
         player.Wait(0.1f);
     }
     EXPECT_TRUE(UIController::IsDisplayed<UIInventoryMain>());
+}
+
+TEST(Workshop, AFullGearTabLeadsToWhereGearIsTakenApart) {
+    std::filesystem::remove_all(TestData("workshop-full"));
+    GamePlayer player(TestData("workshop-full"));
+    ASSERT_TRUE(player.WaitForLobby());
+    int room = Model().GetSlotCapacity(InventoryTab::Equipment);
+    Model().AddItem(50010101, room, 1);
+    Model().AddItem(Cloth, 14, 0);
+    Model().AddItem(Coins, 1000, 0);
+    UIWorkshop::OpenForRecipe(WorkshopMakeType::Craft, 101);
+    player.Wait(0.1f);
+    ASSERT_TRUE(player.Tap(FirstMaterial));
+    ASSERT_TRUE(player.Tap("MakeBtn"));
+    player.Wait(0.1f);
+    ASSERT_TRUE(player.Tap("UIBtnsConfirmTips/Cancel/abandonbg"));
+    player.Wait(0.1f);
+    ASSERT_TRUE(UIController::IsDisplayed<UIWorkshopMain>());
+    ASSERT_TRUE(player.Tap("MakeBtn"));
+    player.Wait(0.1f);
+    ASSERT_TRUE(player.Tap(FirstMaterial));
+    ASSERT_TRUE(player.Tap("FreeMakeBtn"));
+    ASSERT_TRUE(WaitForResult(player));
+    EXPECT_EQ(GearCount(), room - 1);
+}
+
+TEST(Workshop, OpensAfterADefeatForWhoeverWantsToMakeSomething) {
+    std::filesystem::remove_all(TestData("workshop-defeat"));
+    GamePlayer player(TestData("workshop-defeat"));
+    ASSERT_TRUE(player.WaitForLobby());
+    FailPanelMakeWeaponsNavigation::SetPending();
+    ASSERT_TRUE(player.Tap("Equip"));
+    player.Wait(0.5f);
+    EXPECT_TRUE(UIController::IsDisplayed<UIWorkshopMain>());
+    EXPECT_FALSE(UIController::IsDisplayed<UIInventoryMain>());
 }
 
 // What lies on the disk at any moment is what the next start finds.

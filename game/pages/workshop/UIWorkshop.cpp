@@ -1,6 +1,7 @@
 #include "game/pages/workshop/UIWorkshop.h"
 
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/Layout.h"
 #include "game/pages/lobby/WorkshopCraftRedDotSync.h"
 #include "game/pages/workshop/WorkshopAmountPanel.h"
 #include "game/pages/workshop/WorkshopTitleHeader.h"
@@ -25,6 +26,10 @@ void UIWorkshop::OpenForRecipe(WorkshopMakeType makeType, int configRowId) {
     UIController::ShowPage(*page);
     page->header->Refresh();
     page->ApplyRecipeDetail();
+    // The backpack may have been scrolled for another recipe.
+    Layout::LayOutNow(*page->packList->Content());
+    page->packList->StopMovement();
+    page->packList->SetVerticalPosition(1);
 }
 
 void UIWorkshop::Init() {
