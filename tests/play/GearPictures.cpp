@@ -69,6 +69,11 @@ TEST_P(GearPictures, Page) {
     player->Tap("Equipment");
     player->Wait(0.3f);
     Picture("gear");
+    for (ItemData* gear : InventoryFlowRuntime::Model().GetItemDatas(InventoryTab::Equipment))
+        EquipmentWearSlots::TryEquip(gear->InstanceId);
+    player->Tap("Weapons");
+    player->Wait(1);
+    Picture("dressed");
 }
 
 TEST_P(GearPictures, PutOn) {
