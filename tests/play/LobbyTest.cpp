@@ -37,12 +37,10 @@ protected:
 
 TEST_F(Lobby, ATabWithoutPageSaysThatItIsStillToCome) {
     Open();
-    for (const char* tab : {"Shop", "Reward"}) {
-        EXPECT_TRUE(player->Tap(tab));
-        EXPECT_TRUE(Scenes::Find("Dialog Box")) << tab;
-        player->Wait(2);
-        EXPECT_FALSE(Scenes::Find("Dialog Box")) << tab;
-    }
+    EXPECT_TRUE(player->Tap("Reward"));
+    EXPECT_TRUE(Scenes::Find("Dialog Box"));
+    player->Wait(2);
+    EXPECT_FALSE(Scenes::Find("Dialog Box"));
     player->Tap("Reward");
     EXPECT_TRUE(player->StartLevel());
     EXPECT_FALSE(Scenes::Find("Dialog Box")) << "it would stay over the whole run";

@@ -163,7 +163,12 @@ TEST_P(Parcels, AReadyOneWaitsForRoomInTheBackpack) {
     EXPECT_FALSE(IsCovered());
     player->Wait(0.3f);
     Picture("backpack-full");
-    EXPECT_TRUE(player->Tap("Cancel"));
+    EXPECT_TRUE(player->Tap("Cancel"));  // to where weapons are recycled, and back
+    player->Wait(1);
+    EXPECT_TRUE(player->Tap("recycleBackButton"));
+    player->Wait(1);
+    EXPECT_TRUE(player->Tap("MainBtn"));
+    player->Wait(1);
     model.ExpandCapacity(InventoryTab::Weapons, 1);
     EXPECT_TRUE(player->Tap("TreasureBox02"));
     EXPECT_TRUE(IsCovered());

@@ -1,4 +1,5 @@
 #include "engine/core/Time.h"
+#include "engine/ui/Screen.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/text/Label.h"
 #include "game/pages/lobby/UIMainMenu.h"
@@ -244,6 +245,7 @@ TEST_F(Shop, ANewCycleBeginsWhileThePageIsOpen) {
 TEST_F(Shop, Pictures) {
     for (const auto& [language, height] : {std::pair("en", 1920), std::pair("cn", 2400)}) {
         Open(language, height);
+        if (height > 1920) Screen::SetNotch({0, 80, 0, 0});
         Have(12480, 1260);
         auto& list = *UIController::GetPage<UIShoppingMenu>()->GetComponentInChildren<ScrollView>();
         for (const auto& [name, position] :
