@@ -52,6 +52,7 @@ TEST(Workshop, GearIsMadeMergedAndTakenApart) {
     WorkShopSave::Get().AddExperience(50);  // merging needs a workshop of level 2
 
     OpenWorkshop(player);
+    EXPECT_EQ(UIController::GetPage<UIWorkshopMain>()->GetFirstUnlockedCraftConfigRowId(), 101);
     ASSERT_TRUE(player.Tap("MakeBtn"));
     for (int i = 0; i < 3; ++i) ASSERT_TRUE(player.Tap(FirstMaterial));
     ASSERT_TRUE(player.Tap("MakeBtn"));

@@ -72,11 +72,12 @@ private:
 
     struct MakePanel {
         Engine::Ref<Engine::Label> tipsText, selectShowText, moneyText;
-        Engine::Ref<Engine::SceneObject> selectShow;
+        Engine::Ref<Engine::SceneObject> tips, selectShow;
         Engine::Ref<Engine::Image> moneyIcon;
         Engine::Ref<Engine::Button> makeButton, freeMakeButton;
         BOOST_DESCRIBE_CLASS(MakePanel, (),
-                             (tipsText, selectShowText, moneyText, selectShow, moneyIcon, makeButton, freeMakeButton),
+                             (tips, tipsText, selectShowText, moneyText, selectShow, moneyIcon, makeButton,
+                              freeMakeButton),
                              (), ())
     };
     MakePanel makePanel;

@@ -33,7 +33,8 @@ void UIWorkshop::RefreshCraftMakePanelUi() {
     bool isReady = batches > 0, hasMoney = !recipe->NeedMoney.empty();
     bool canBeMade = recipe->MakeType != WorkshopMakeType::ItemRecombine &&
                      WorkshopBench::GetCraftRequiredTotalUnitCount(*recipe) > 0;
-    makePanel.tipsText->SetText(canBeMade && bench.Slots.empty() ? DescribeWhatToChoose() : "");
+    makePanel.tips->SetActive(canBeMade && bench.Slots.empty());
+    makePanel.tipsText->SetText(DescribeWhatToChoose());
     makePanel.selectShow->SetActive(canBeMade && !isReady);
     makePanel.selectShowText->SetText(DescribeSelectionState());
     makePanel.makeButton->Object().SetActive(canBeMade && isReady && hasMoney);
