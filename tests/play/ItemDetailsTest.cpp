@@ -261,17 +261,16 @@ TEST_P(ItemDetailsPictures, Take) {
         Picture(name);
         UIController::HidePage<ItemDetailsInfoWindow>();
     }
-    GetMaterialsFor(Carried(), 1);
-    ItemDetailsInfoWindow::Show(Carried(), Mode::HudBarBySlotIndex);
-    player->Tap("levelUpButton");
-    player->Wait(0.1f);
-    Picture("risen");
-    UIController::HidePage<ItemDetailsInfoWindow>();
     for (int itemId : {50010101, 50010301, 50030501}) {
         EquipDetailsInfoWindow::Show(Get(itemId));
         Picture("gear-" + std::to_string(itemId));
         UIController::HidePage<EquipDetailsInfoWindow>();
     }
+    GetMaterialsFor(Carried(), 1);
+    ItemDetailsInfoWindow::Show(Carried(), Mode::HudBarBySlotIndex);
+    player->Tap("levelUpButton");
+    player->Wait(0.1f);
+    Picture("risen");
 }
 
 }
