@@ -140,7 +140,7 @@ TEST_F(SceneTest, TemplatesAreReadIncludedAndCloned) {
         <Object name="Hand" position="0 1 0"><Witness/></Object>
     </Object>)");
     WriteContent("templates/Body.xml", R"(<Object name="Body" layer="Player">
-        <Witness friendOfMine="#Hand" parts="Left Arm; Left Arm/Hand; template:Arm"/>
+        <Witness friendOfMine="#Hand" parts="Left Arm; #Left Arm/Hand; template:Arm"/>
         <Object name="Left Arm" from="Arm" active="true"><Witness number="8"/><Object name="Hand" position="0 2 0"/></Object>
     </Object>)");
     SceneObject* body = Resources::LoadTemplate("Body");

@@ -1,5 +1,6 @@
 #include "engine/core/Time.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/login/PlatformStandIn.h"
 #include "game/pages/results/UIComplete.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
@@ -134,6 +135,25 @@ TEST_P(Parcels, AnAdvertisementOpensOneAndAnotherDoublesIt) {
     EXPECT_FALSE(IsCovered());
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), expected);
     EXPECT_EQ(ChestSlotController::FindEmptySlot(), 0);
+}
+
+TEST_P(Parcels, NobodyHasToWaitForAnAdvertisement) {
+    ChestSlotController::CompleteOpeningWithoutCost(0);
+    player->Wait(0.5f);
+    EXPECT_TRUE(player->Tap("TreasureBox01"));
+    player->Wait(1);
+    TapThroughCards();
+    int coins = CurrencyController::Get(CurrencyType::Coins);
+    int expected = coins + ChestSlotController::PendingOpenChest()->rewards.front().Amount;
+    PlatformStandIn::behaviour.hasAds = false;
+    EXPECT_TRUE(player->Tap("Claim"));
+    player->Wait(2);
+    Picture("waits-for-ad");
+    EXPECT_TRUE(player->Tap("ReceiveBtn"));
+    PlatformStandIn::behaviour.hasAds = true;
+    player->Wait(20);
+    EXPECT_FALSE(IsCovered());
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), expected);
 }
 
 TEST_P(Parcels, TheLastMinuteIsFree) {

@@ -5,6 +5,7 @@
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/login/PlatformStandIn.h"
 #include "game/pages/shop/UIShoppingMenu.h"
+#include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestSlotController.h"
@@ -155,7 +156,11 @@ TEST_F(Shop, AnAdvertisementEarnsAParcelIfItWasWatched) {
 
     PlatformStandIn::behaviour.hasAds = false;
     EXPECT_TRUE(Tap("TrerasureBox/ShowPanel/ADBtn"));
-    player->Wait(31);
+    player->Wait(1);
+    player->Picture("shop-waits-for-ad");
+    EXPECT_FALSE(Tap("TrerasureBox/ShowPanel/ADBtn"));
+    player->WaitUntil([] { return Part("TrerasureBox/ShowPanel/ADBtn").GetComponent<Button>()->CanBeUsed(); }, 31);
+    player->Wait(0.3f);
     EXPECT_FALSE(IsParcelOpen());
     player->Picture("shop-no-ad");
 
