@@ -14,6 +14,7 @@ ENGINE_COMPONENT(NavigationAgent)
 namespace {
 
 constexpr float LongestSlide = 1, OnMeshReach = 0.5f, Arrived = 0.05f;
+constexpr float Patience = 1;  // seconds behind somebody who stands in the way
 
 std::vector<NavigationAgent*> agents;
 
@@ -125,9 +126,18 @@ void NavigationAgent::MakeWayFor(const NavigationAgent& other, float share) {
     // Past him on the right, or two who meet head-on would hold each other up for ever. Not where he stands on the
     // goal.
     bool isPassing = !way.empty() && Flat(destination - there).SquaredLength() > reach * reach;
-    if (isPassing) away += Vector3{-away.z, 0, away.x} * 0.5f;
-    Object().SetPosition(Object().Position() + away * (overlap * share));
+    if (isPassing && !other.IsWalker()) {
+        isHeldUp = true;
+        if (secondsHeldUp > Patience) return;  // he squeezes past
+    }
+    Vector3 aside = isPassing ? Vector3{-away.z, 0, away.x} * passingSide : Vector3::Zero;
+    // Round somebody who stands right at a corner: faster than the way leads back to it.
+    float sideways = std::max(overlap * share * 0.5f, other.IsWalker() ? 0 : pace * Time::Delta());
+    Vector3 wanted = Object().Position() + away * (overlap * share) + aside * sideways;
+    Object().SetPosition(wanted);
     KeepOnMesh();
+    // On the left where a wall is on the right, and the other way round.
+    if (Dot(wanted - Object().Position(), aside) > 0.001f) passingSide = -passingSide;
 }
 
 void Navigation::MoveAgents() {
@@ -148,6 +158,8 @@ void Navigation::MoveAgents() {
             if (a.IsWalker()) a.MakeWayFor(b, b.IsWalker() ? 0.5f : 1);
             if (b.IsWalker()) b.MakeWayFor(a, 1);
         }
+    for (NavigationAgent* agent : agents)
+        agent->secondsHeldUp = std::exchange(agent->isHeldUp, false) ? agent->secondsHeldUp + seconds : 0;
     for (std::size_t i = 0; i < agents.size(); ++i)
         agents[i]->velocity = agents[i]->way.empty() ? Vector3::Zero : Flat(agents[i]->lastPoint - starts[i]) / seconds;
 }

@@ -57,6 +57,9 @@ private:
     Vector3 destination, velocity;
     std::vector<Vector3> way;  // corners ahead, the next one last
     float pace = 0;
+    bool isHeldUp = false;
+    float secondsHeldUp = 0;
+    float passingSide = 1;  // of others who stand in its way; 1: right, -1: left
     Vector3 lastPoint;
     BOOST_DESCRIBE_CLASS(NavigationAgent, (Component), (), (),
                          (speed, angularSpeed, stoppingDistance, radius, acceleration))

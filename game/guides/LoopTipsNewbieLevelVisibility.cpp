@@ -2,8 +2,8 @@
 
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/input/Control.h"
 #include "game/services/GameMVCContext.h"
+#include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
 
@@ -19,11 +19,6 @@ bool PlaysFirstLevel() {
     return LevelController::IsGameplayActive() &&
            GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::Campaign &&
            ActiveRoom::CurrentWorldIndex() == 0 && ActiveRoom::CurrentLevelIndex() == 0;
-}
-
-bool IsPlayerMoving() {
-    const IControlBehavior* control = Control::CurrentControl();
-    return control && control->IsMovementInputNonZero();
 }
 
 }
@@ -43,14 +38,14 @@ void LoopTipsNewbieLevelVisibility::OnFrame() {
         isWanted = true;
         canvasGroup->SetAlpha(1);
     }
-    if (IsPlayerMoving()) {
+    if (CharacterBehaviour::IsPlayerMoving()) {
         isWanted = false;
         idleSeconds = 0;
     } else if (!isWanted) {
-        idleSeconds += Time::UnscaledDelta();
+        idleSeconds += Time::Delta();
         isWanted = idleSeconds >= reshowAfterIdleSeconds;
     }
-    float step = Time::UnscaledDelta() / fadeDuration;
+    float step = Time::Delta() / fadeDuration;
     canvasGroup->SetAlpha(MoveTowards(canvasGroup->Alpha(), isWanted ? 1 : 0, step));
 }
 

@@ -169,6 +169,29 @@ TEST_F(NavigationTest, WalkersKeepApart) {
             }
 }
 
+// He stands right at the end of the wall, where everybody wants to turn.
+TEST_F(NavigationTest, WalkersGetRoundWhoeverStandsAtACorner) {
+    for (Vector3 corner : {Vector3{2.4f, 0, -0.3f}, {2.4f, 0, 0.3f}, {2.5f, 0, 0}}) {
+        NavigationAgent &shooter = Agent(corner), &walker = Agent({-2, 0, -2}), &back = Agent({-2, 0, 2});
+        walker.SetDestination({-4, 0, 4});
+        back.SetDestination({-4, 0, -4});
+        RunFrames(400);
+        EXPECT_LT(Distance(walker.Object().Position(), {-4, 0, 4}), 0.1f) << corner.z;
+        EXPECT_LT(Distance(back.Object().Position(), {-4, 0, -4}), 0.1f) << corner.z;
+        for (NavigationAgent* agent : {&shooter, &walker, &back}) Destroy(&agent->Object());
+    }
+}
+
+TEST_F(NavigationTest, WalkersSqueezeThroughAGapThatIsTaken) {
+    Box("Obstacle", {4.5f, 0.6f, 0}, {3, 1.2f, 0.7f});
+    level->GetComponent<NavigationSurface>()->Bake();
+    NavigationAgent &shooter = Agent({2.5f, 0, 0}), &walker = Agent({2.5f, 0, -4});
+    walker.SetDestination({2.5f, 0, 4});
+    RunFrames(300);
+    EXPECT_LT(Distance(walker.Object().Position(), {2.5f, 0, 4}), 0.1f);
+    EXPECT_EQ(shooter.Object().Position(), (Vector3{2.5f, 0, 0}));
+}
+
 TEST_F(NavigationTest, WalkersPassEachOtherAndWhoeverStands) {
     NavigationAgent &down = Agent({4, 0, -6}), &up = Agent({4, 0, 6}), &shooter = Agent({4, 0, -3}),
                     &hero = Agent({4, 0, 3});

@@ -132,6 +132,17 @@ TEST_F(BulletTest, LightningJumpsToTheNearestUntilItHasItsHits) {
     EXPECT_TRUE(far.hits.empty());
     EXPECT_FALSE(lightning.Object().IsActive());
 
+    // Through the first to whoever stands behind him.
+    Target& behind = Add({0, 0, 5});
+    first.hits.clear();
+    auto& through = Take<TeslaBulletBehavior>("Lightning");
+    through.Init(Hit, 15, &first, 5, false);
+    through.SetTargetsHitGoal(2);
+    RunFrames(60);
+    EXPECT_EQ(first.hits, std::vector<int>{10});
+    EXPECT_EQ(behind.hits, std::vector<int>{3});
+    Destroy(&behind.Object());
+
     // Fired into somebody who touches the muzzle, with the goal told only afterwards.
     auto& touching = Take<TeslaBulletBehavior>("Lightning", {0, 0.8f, 2.8f});
     touching.Init(Hit, 15, &first, 5, false);
@@ -145,6 +156,7 @@ TEST_F(BulletTest, AGrenadeHurtsEverybodyAroundIt) {
         *Clone(*Resources::LoadTemplate("Hero"), {0, 0, 4}, Quaternion::Identity).GetComponent<CharacterBehaviour>();
     hero.SetStats({.health = 100});
     hero.Init();
+    hero.Activate();
     Target &near = Add({1, 0, 4}), &far = Add({0, 0, 9});
     // Thrown over 6 metres, and dropped where it shall land.
     for (Vector3 start : {Vector3{0, 1, -2}, {0, 0.2f, 4}}) {
@@ -165,6 +177,7 @@ TEST_F(BulletTest, OfEnemiesHurtTheHeroAndStopAtWalls) {
         *Clone(*Resources::LoadTemplate("Hero"), {0, 0, 4}, Quaternion::Identity).GetComponent<CharacterBehaviour>();
     hero.SetStats({.health = 100});
     hero.Init();
+    hero.Activate();
     auto shoot = [&](float distance) {
         auto* shot = EnemyProjectilePoolService::Spawn<EnemyBulletBehavior>(Resources::LoadTemplate("Foe"),
                                                                             {0, 0.8f, 0}, Quaternion::Identity);

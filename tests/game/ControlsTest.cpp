@@ -123,6 +123,57 @@ TEST_F(ControlsTest, AThumbHeldBetweenTwoRoomsGoesOnSteering) {
     Control::DisableMovementControl();
 }
 
+TEST_F(ControlsTest, TheFirstFingerKeepsTheStick) {
+    InputDevices::Touch(1, {300, 800});
+    InputDevices::MoveTouch(1, {300, 900});
+    RunFrames(2);
+    Vector3 steered = Steered();
+    ASSERT_GT(steered.z, 0);
+    InputDevices::Touch(2, {800, 300});
+    InputDevices::MoveTouch(2, {800, 100});
+    RunFrames(2);
+    EXPECT_EQ(Steered(), steered);
+    InputDevices::Lift(2);
+    RunFrames(2);
+    EXPECT_EQ(Steered(), steered);
+    InputDevices::MoveTouch(1, {300, 700});
+    RunFrames(2);
+    EXPECT_LT(Steered().z, 0) << "it still follows its finger";
+
+    // Its page vanishes under the finger: nobody tells it about the release.
+    joystick->Object().SetActive(false);
+    InputDevices::Lift(1);
+    RunFrames(2);
+    joystick->Object().SetActive(true);
+    InputDevices::Touch(3, {300, 800});
+    InputDevices::MoveTouch(3, {300, 900});
+    RunFrames(2);
+    EXPECT_GT(Steered().z, 0);
+}
+
+TEST_F(ControlsTest, WhoeverIsPressedInTheRoomKeepsThePress) {
+    int presses = 0;
+    Joystick::Pressed.Add(joystick, [&](Joystick::FreePress& press) {
+        ++presses;
+        press.isTaken = press.position.x < 400;
+    });
+    auto drag = [&](int finger, Vector2 from) {
+        InputDevices::Touch(finger, from);
+        InputDevices::MoveTouch(finger, from + Vector2{0, 100});
+        RunFrames(2);
+        float steered = Steered().z;
+        InputDevices::Lift(finger);
+        RunFrames(2);
+        return steered;
+    };
+    EXPECT_EQ(drag(1, {300, 800}), 0);
+    EXPECT_GT(drag(2, {500, 800}), 0);
+    EXPECT_EQ(presses, 2);
+    Control::DisableMovementControl();
+    drag(3, {300, 800});
+    EXPECT_EQ(presses, 2) << "in a pause";
+}
+
 TEST_F(ControlsTest, KeysAndStickSteerWhereverTheJoystickCould) {
     InputDevices::Press(Key::W);
     InputDevices::Press(Key::Right);

@@ -96,6 +96,12 @@ TEST_F(EnemyRulesTest, PickupsOfOneKindShareALine) {
     GameDropHintService::ShowObtainedName("Feather", 1);
     GameDropHintService::ShowObtainedName("", 1);
     EXPECT_EQ(lines(), (Texts{"Coins x5", "Feather x1"})) << "no room for three";
+    RunFrames(20);
+    auto heightOfCoins = [&] {
+        return RectTransform::Of(page.GetComponentsInChildren<Label>()[0]->Object())->AnchoredPosition().y;
+    };
+    GameDropHintService::ShowObtainedItem(Coins, 1);
+    EXPECT_EQ(heightOfCoins(), 58) << "more of something doesn't move its line";
     RunFrames(100);
     EXPECT_EQ(lines(), Texts{});
 }

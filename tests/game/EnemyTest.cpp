@@ -85,6 +85,21 @@ TEST_F(EnemyTest, EveryKindNoticesTheHeroAndHurtsHim) {
     EXPECT_FALSE(log.Contains("reference to a missing"));
 }
 
+// Two crates stand between them, and each would be content with his distance.
+TEST_F(EnemyTest, EveryKindComesRoundCover) {
+    for (const EnemyData& kind : EnemyController::Database()->Enemies()) {
+        if (kind.EnemyType() >= EnemyType::BossBomber) continue;
+        hero->SetPosition({-2.65f, 0, 5.2f});
+        BaseEnemyBehavior& enemy = Add(kind.EnemyType(), {-2.65f, 0, 8.4f});
+        enemy.StartChasing();
+        EXPECT_TRUE(RunUntil([this] { return IsHurt(); }, 10)) << kind.Template()->Name();
+        ActiveRoom::Unload();
+        hero->Reload(true);
+        hero->Activate();
+        hero->SetAttackingAllowed(false);
+    }
+}
+
 TEST_F(EnemyTest, PatrolsUntilHeIsHitFromAfar) {
     BaseEnemyBehavior& enemy = Add(EnemyType::BatMelee, {}, {{-2, 0, 14.5f}, {2, 0, 14.5f}});
     EXPECT_TRUE(RunUntil([&] { return enemy.Position().x < -0.9f; }, 5));

@@ -5,6 +5,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"
+#include "game/interface/input/Control.h"
 #include "game/services/Pool.h"
 #include "game/services/SaveController.h"
 #include "game/services/SaveCrypto.h"
@@ -24,11 +25,27 @@ namespace {
 
 class Scarecrow : public BaseEnemyBehavior {
 public:
-    void TakeDamage(float, Vector3, Vector3, bool, bool, std::optional<std::int64_t>) override { ++hits; }
+    void TakeDamage(float, Vector3, Vector3, bool isMiss, bool isCritical, std::optional<std::int64_t> whole) override {
+        ++hits;
+        if (whole > 0 && !isMiss && !isCritical) damages.push_back(static_cast<float>(whole.value_or(0)));
+    }
     int hits = 0;
+    std::vector<float> damages;  // plain ones
     BOOST_DESCRIBE_CLASS(Scarecrow, (BaseEnemyBehavior), (), (), ())
 };
 ENGINE_COMPONENT(Scarecrow)
+
+// Always on the move.
+class Keys : public Component, public IControlBehavior {
+public:
+    Vector3 MovementInput() const override { return Vector3::Right; }
+    bool IsMovementInputNonZero() const override { return true; }
+    void EnableMovementControl() override {}
+    void DisableMovementControl() override {}
+    void ResetControl() override {}
+    BOOST_DESCRIBE_CLASS(Keys, (Component), (), (), ())
+};
+ENGINE_COMPONENT(Keys)
 
 // An enemy kind whose template is the scarecrow.
 class ScarecrowReader : public TemplateReader {
@@ -79,6 +96,11 @@ protected:
             XmlElement::Read(R"(<Object layer="Obstacle"><BoxCollider size="6 2.4 0.6"/></Object>)", "wall"));
         return Clone(*original, place, Quaternion::Identity);
     }
+    static void Clear() {
+        ActiveRoom::Unload();
+        PoolManager::ReturnEverything();
+        Run(0.1f);
+    }
     void Take(const char* id) {
         WeaponData* weapon = WeaponsController::GetWeapon(id);
         hero->SetGun(weapon, weapon->GetCurrentUpgrade());
@@ -94,32 +116,74 @@ protected:
 }
 
 TEST_F(GunTest, EveryWeaponHitsWhatItIsFiredAt) {
-    for (const Ref<WeaponData>& weapon : WeaponsController::Weapons()) {
-        Scarecrow& enemy = Add({0.5f, 0, 4.8f});
-        Take(weapon->ID().c_str());
-        for (int i = 0; i < 250 && enemy.hits == 0; ++i) Application::RunFrame(0.02);
-        EXPECT_GT(enemy.hits, 0) << weapon->ID();
-        Destroy(&enemy.Object());
-        ActiveRoom::Unload();
-        PoolManager::ReturnEverything();
-        Run(0.1f);
+    for (Vector3 place : {Vector3{0.5f, 0, 4.8f}, {0, 0, 0.9f}})  // and at arm's length
+        for (const Ref<WeaponData>& weapon : WeaponsController::Weapons()) {
+            Scarecrow& enemy = Add(place);
+            Take(weapon->ID().c_str());
+            for (int i = 0; i < 250 && enemy.hits == 0; ++i) Application::RunFrame(0.02);
+            EXPECT_GT(enemy.hits, 0) << weapon->ID() << " at " << place.z << " m";
+            Clear();
+        }
+}
+
+TEST_F(GunTest, HotSoupHurtsWhomItMeets) {
+    Scarecrow& enemy = Add({0, 0, 4});
+    Take("Weapon_Lava_001");
+    Run(12);
+    ASSERT_GT(enemy.damages.size(), 5u);
+    float sum = 0;
+    for (float damage : enemy.damages) sum += damage;
+    float whole = hero->Weapon()->Damage().Lerp(0.5f);
+    EXPECT_GT(sum / static_cast<float>(enemy.damages.size()), 0.85f * whole);
+}
+
+// What was thrown before the reload began still arrives.
+TEST_F(GunTest, TheLastShotOfAMagazineCounts) {
+    for (const char* id : {"Weapon_Launcher_001", "Weapon_Lava_001"}) {
+        Scarecrow& enemy = Add({0, 0, 5});
+        Take(id);
+        hero->Weapon()->SetCurrentAmmo(1);
+        for (int i = 0; i < 250 && !hero->Weapon()->IsReloading(); ++i) Application::RunFrame(0.02);
+        hero->Weapon()->ForceReloadState(0, false);
+        hero->SetAttackingAllowed(false);
+        Run(4);
+        EXPECT_GT(enemy.hits, 0) << id;
+        Clear();
     }
 }
 
+TEST_F(GunTest, ARifleNeedsAStillHand) {
+    Add({0, 0, 6});
+    Control::SetControl(&SceneObject::Create("Keys").AddComponent<Keys>());
+    Take("Weapon_Sniper_001");
+    int magazine = hero->Weapon()->CurrentAmmo();
+    Run(3);
+    EXPECT_EQ(hero->Weapon()->CurrentAmmo(), magazine);
+    Control::SetControl(nullptr);
+    Run(3);
+    EXPECT_LT(hero->Weapon()->CurrentAmmo(), magazine);
+}
+
 TEST_F(GunTest, NoShotIsWastedOnAWall) {
-    for (const char* id : {"Weapon_Pistol_001", "Weapon_Minigun_001", "Weapon_Sniper_001"}) {
-        Scarecrow& enemy = Add({0, 0, 6});
-        SceneObject& wall = AddWall({0, 1.2f, 3});
+    struct Case {
+        const char* id;
+        float enemy, wall;  // metres ahead
+    };
+    for (auto [id, place, cover] :
+         {Case{"Weapon_Pistol_001", 6, 3}, Case{"Weapon_Pistol_001", 2.6f, 1.4f}, Case{"Weapon_Minigun_001", 6, 3},
+          Case{"Weapon_Sniper_001", 6, 3}, Case{"Weapon_Sniper_001", 2.6f, 1.4f}, Case{"Weapon_Tesla_001", 2.6f, 1.4f},
+          Case{"Weapon_Shotgun_001", 2.6f, 1.4f}}) {
+        Add({0, 0, place});
+        SceneObject& wall = AddWall({0, 1.2f, cover});
         Take(id);
         int magazine = hero->Weapon()->CurrentAmmo();
         Run(1);
-        EXPECT_EQ(hero->Weapon()->CurrentAmmo(), magazine) << id;
+        EXPECT_EQ(hero->Weapon()->CurrentAmmo(), magazine) << id << " at " << place << " m";
         wall.SetPosition({0, 1.2f, -0.8f});
         Run(1.5f);
         EXPECT_LT(hero->Weapon()->CurrentAmmo(), magazine) << id << ", with a wall at his back";
         Destroy(&wall);
-        Destroy(&enemy.Object());
-        ActiveRoom::Unload();
+        Clear();
     }
 }
 

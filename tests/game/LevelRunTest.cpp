@@ -153,6 +153,37 @@ TEST_F(LevelRunTest, DeathWaitsAMomentAndAReviveGoesOnInTheSameRoom) {
     EXPECT_EQ(LevelRewardSessionService::CollectedCoins(), 7);
 }
 
+TEST_F(LevelRunTest, TheDeadStayAndTheDepartedAreSafe) {
+    Begin();
+    BeatEverybody();
+    RunFrames(2);
+    hero->TakeDamage(1000);
+    hero->SetPosition(ActiveRoom::ExitPoints()[0]->Object().Position() + Vector3::Back * 1.5f);
+    RunFrames(60);
+    EXPECT_EQ(LevelController::CurrentRoomIndex(), 0);
+    LevelController::ReviveCharacter();
+    RunFrames(5);
+    hero->SetInvulnerable(false);
+    hero->SetPosition(ActiveRoom::ExitPoints()[0]->Object().Position() + Vector3::Back * 1.5f);
+    RunFrames(2);
+    EXPECT_EQ(LevelController::CurrentRoomIndex(), 1) << "the gate has waited for him";
+    EXPECT_FALSE(hero->TakeDamage(1000));
+    RunFrames(60);
+    EXPECT_TRUE(hero->TakeDamage(10));
+}
+
+TEST_F(LevelRunTest, WhoeverLeavesAnOpenedChestHasItsCoins) {
+    Begin(1);
+    BeatEverybody();
+    const AbstractChestBehavior& chest = *ActiveRoom::Chests()[0];
+    hero->SetPosition(chest.Object().Position() + Vector3::Back);
+    for (int i = 0; i < 200 && !chest.IsOpened(); ++i) RunFrames(1);
+    ASSERT_TRUE(chest.IsOpened());
+    LevelController::OnPlayerExitLevel();
+    int coins = LevelController::CurrentLevelData()->GetCoinsReward();
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), LevelController::SplitIntEqually(coins, 3)[1] + coins / 3);
+}
+
 // Leaving in the middle must not count in another level.
 TEST_F(LevelRunTest, TheFirstLessonComesUntilTheHeroHasLeftTheRoom) {
     auto isLearned = [] { return SaveController::GetSaveObject<TutorialBaseSave>("TUTORIAL:FirstLevel").isFinished; };

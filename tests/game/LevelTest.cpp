@@ -230,6 +230,22 @@ TEST_F(DropTest, WhatLiesInARoomIsPaidOnceWhenItIsLeft) {
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 1);
 }
 
+// A body falls through the place, and a gate is near.
+TEST_F(DropTest, PickupsLieWhereTheyCanBeTaken) {
+    WriteContent("templates/Body.xml", R"(<Object layer="Ragdoll"><BoxCollider size="20 1 20"/></Object>)");
+    WriteContent("templates/Gate.xml", R"(<Object layer="Interactable"><BoxCollider isTrigger="true" size="3 2 2.4"/>
+        <GateExitPointBehaviour gatesAnimator="."/><Animator/></Object>)");
+    Clone(*Resources::LoadTemplate("Body"), {0, 2, 0}, Quaternion::Identity);
+    Clone(*Resources::LoadTemplate("Gate"), {0, 0, 1.5f}, Quaternion::Identity);
+    for (int i = 0; i < 8; ++i) Spawn(CurrencyType::Coins, 40);
+    RunFrames(150);
+    for (const Ref<BaseDropBehavior>& pickup : Drop::ActiveObjects()) {
+        EXPECT_LT(pickup->Object().Position().y, 0.2f);
+        bool isBesideGate = std::abs(pickup->Object().Position().x) > 2;
+        EXPECT_TRUE(isBesideGate || pickup->Object().Position().z < -0.6f);
+    }
+}
+
 TEST_F(DropTest, ARunThatIsGivenUpLeavesNothingInTheNextScene) {
     Spawn(CurrencyType::Coins, 5);
     LevelController::Unload();

@@ -3,6 +3,7 @@
 #include "engine/scene/Resources.h"
 #include "game/world/character/EnemyDetector.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/weapons/bullets/ShotTargets.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Tolvane {
@@ -15,6 +16,9 @@ class Listener : public Component, public IEnemyDetector {
 public:
     void OnCloseEnemyChanged(BaseEnemyBehavior* enemy) override {
         heard.push_back(enemy ? enemy->Object().Name() : "nobody");
+    }
+    bool CanHit(const BaseEnemyBehavior& enemy) const override {
+        return ShotTargets::IsWayFree({0, 1, 0}, enemy.Object().Position() + Vector3::Up * 0.5f);
     }
     std::vector<std::string> heard;
     BOOST_DESCRIBE_CLASS(Listener, (Component), (), (), ())
@@ -74,17 +78,21 @@ TEST_F(TargetTest, KeepsATargetUntilAnotherIsClearlyNearer) {
     EXPECT_EQ(Heard(), Names{"nobody"});
 }
 
-TEST_F(TargetTest, PrefersWhomItSees) {
-    Clone(*Resources::LoadTemplate("Wall"), {0, 0, 3}, Quaternion::Identity);
-    Add("hidden", {0, 0, 5});
+TEST_F(TargetTest, PrefersWhomHeCanHit) {
+    Clone(*Resources::LoadTemplate("Wall"), {0, 0, 1.2f}, Quaternion::Identity);
+    Add("hidden", {0, 0, 2.5f});
     RunFrames(3);
     EXPECT_EQ(Heard(), Names{"hidden"}) << "better than nobody";
     Add("seen", {0, 0, -9});
     RunFrames(20);
-    EXPECT_EQ(Heard(), Names{"seen"});
-    Add("touching", {0, 0, 2.8f});
+    EXPECT_EQ(Heard(), Names{"seen"}) << "cover counts near by as well";
+    Add("behind him", {0, 0, -10});
+    Destroy(&Scenes::Find("seen")->GetComponent<BaseEnemyBehavior>()->Object());
     RunFrames(20);
-    EXPECT_EQ(Heard(), Names{"touching"}) << "through the wall";
+    EXPECT_EQ(Heard(), Names{"behind him"});
+    Add("touching", {0, 0, 0.4f});
+    RunFrames(20);
+    EXPECT_EQ(Heard(), Names{"touching"});
 }
 
 TEST_F(TargetTest, ARescanFindsWhoWasPlacedInThisFrame) {

@@ -133,12 +133,13 @@ TEST_F(WeaponsControllerTest, ALentWeaponComesFirstAndGoesAgain) {
 TEST_F(WeaponsControllerTest, AnOwnWeaponIsOnlyBetterForTheRun) {
     Begin();
     Carry("D", 2);
+    Carry("B", 3);  // a second time
     std::int64_t own = Weapon("D").InstanceId();
     Lend(4, 99);
     EXPECT_THAT(Layout(), ElementsAre(D, B, -1, -1));
     EXPECT_EQ(Weapon("D").GetCurrentUpgradeIndex(), 2);
     WeaponTryOutSessionService::TryRestoreAfterRun();
-    EXPECT_THAT(Layout(), ElementsAre(B, -1, D, -1));
+    EXPECT_THAT(Layout(), ElementsAre(B, -1, D, B));
     EXPECT_EQ(Weapon("D").InstanceId(), own);
     EXPECT_TRUE(InventoryFlowRuntime::Model().GetItemData(own));
 }

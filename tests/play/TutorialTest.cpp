@@ -1,5 +1,7 @@
 #include "engine/scene/Scenes.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/text/Label.h"
 #include "game/guides/TutorialBaseSave.h"
 #include "game/interface/bubbles/TutorialController.h"
 #include "game/interface/bubbles/TutorialDialogBoxBehaviour.h"
@@ -81,6 +83,16 @@ TEST(Tutorial, BubblesStayOnTheScreenAndLetPressesThrough) {
     EXPECT_TRUE(player.Tap(name));
     bubble->DisableWithFade(0, 0);
     player.Wait(0.1f);
+    EXPECT_FALSE(IsShown("Dialog Box"));
+
+    // Used again it says what is written in it, and pops up although its end is settled.
+    bubble = TutorialController::CreateTutorialDialogBoxWithTemplateLocalization(slot.Child(0));
+    bubble->DisableWithFade(3, 0.2f);
+    player.Wait(1);
+    EXPECT_EQ(bubble->GetComponentInChildren<Engine::Label>()->Text(), LanguageTable::Get("tut_first_shoot"));
+    EXPECT_EQ(bubble->Object().LocalScale(), Engine::Vector3::One);
+    EXPECT_EQ(bubble->GetComponent<Engine::CanvasGroup>()->Alpha(), 1);
+    player.Wait(3);
     EXPECT_FALSE(IsShown("Dialog Box"));
 }
 

@@ -31,7 +31,7 @@ float ClampLowFirst(float value, float low, float high) { return value < low ? l
 
 void TutorialDialogBoxBehaviour::OnCreated() {
     authored = {dialogBgRect->AnchoredPosition(), dialogBgRect->SizeDifference(), dialogTopRect->AnchoredPosition(),
-                pointerRect->AnchoredPosition()};
+                pointerRect->AnchoredPosition(), labelLocalized->TextId()};
 }
 
 void TutorialDialogBoxBehaviour::OnEnabled() {
@@ -67,11 +67,12 @@ void TutorialDialogBoxBehaviour::ActivateLocalized(const std::string& textId, co
 void TutorialDialogBoxBehaviour::ActivateWithTemplateLocalization(SceneObject& newTarget, Vector3 offset) {
     Begin(newTarget, offset);
     labelLocalized->SetEnabled(true);
-    labelLocalized->ApplyLocalizedText();
+    labelLocalized->SetTextId(authored.textId, "");
     PopUp();
 }
 
 void TutorialDialogBoxBehaviour::Begin(SceneObject& newTarget, Vector3 offset) {
+    ending.Stop();
     target = &newTarget;
     worldOffset = offset;
     Object().SetActive(true);
@@ -146,12 +147,15 @@ Routine TutorialDialogBoxBehaviour::Pulse(float lowAlpha, float duration) {
 // ---- hiding ----
 
 void TutorialDialogBoxBehaviour::DisableWithFade(float delay, float fadeDuration) {
-    if (Object().IsActive()) StartTransition(FadeOut(delay, std::max(fadeDuration, 0.01f)));
+    ending.Stop();
+    if (Object().IsActive()) ending = StartRoutine(FadeOut(delay, std::max(fadeDuration, 0.01f)));
     else Disable();
 }
 
 Routine TutorialDialogBoxBehaviour::FadeOut(float delay, float duration) {
+    // Until then it goes on popping up.
     if (delay > 0) co_await UnscaledSeconds(delay);
+    transition.Stop();
     float start = canvasGroup->Alpha();
     co_await Motion::PlayUnscaled(duration, [=, this](float part) { canvasGroup->SetAlpha(start * (1 - part)); });
     Disable();

@@ -51,8 +51,9 @@ public:
     void OnAfterFrame() override;
 
 private:
-    struct AuthoredPlaces {
+    struct Authored {
         Engine::Vector2 frame, frameSize, top, pointer;
+        std::string textId;
     };
 
     void Begin(Engine::SceneObject& newTarget, Engine::Vector3 offset);
@@ -82,10 +83,10 @@ private:
     Engine::Ref<LocalizedRichText> labelLocalized;
     Engine::Ref<Engine::CanvasGroup> canvasGroup;
 
-    AuthoredPlaces authored;
+    Authored authored;
     Engine::Ref<Engine::SceneObject> target;
     Engine::Vector3 worldOffset;
-    Engine::RoutineHandle transition;
+    Engine::RoutineHandle transition, ending;
     float pointerAnimStartTime = 0;
     std::optional<float> pointerX, pointerY, rootOffsetX, frameOffsetX;
     bool keepDialogTopNearTarget = false;

@@ -75,22 +75,34 @@ void Joystick::ResetControl() {
 }
 
 void Joystick::OnPointerDown(const PointerEvent& event) {
-    thumb = Thumb{event.position, event.position};
+    FreePress press{event.position};
+    if (isMovementEnabled) Pressed.Raise(press);
+    if (press.isTaken || thumb) return;
+    thumb = Thumb{event.pointer, event.position, event.position};
     if (isMovementEnabled) Grab();
 }
 
 void Joystick::OnDrag(const PointerEvent& event) {
-    if (thumb) thumb->position = event.position;
+    if (!IsThumb(event)) return;
+    thumb->position = event.position;
     if (!isActive) return;
     attackGateJoystickPressReceived = true;
     Follow(event.position);
 }
 
-void Joystick::OnPointerUp(const PointerEvent&) {
+void Joystick::OnPointerUp(const PointerEvent& event) {
+    if (!IsThumb(event)) return;
     thumb.reset();
     if (!isActive) return;
     attackGateJoystickPressReceived = true;  // one that was held since the last room counts, too
     ResetControl();
+}
+
+// Nobody tells it any more when the finger is lifted.
+void Joystick::OnDisabled() {
+    thumb.reset();
+    isActive = false;
+    input = {};
 }
 
 void Joystick::Grab() {

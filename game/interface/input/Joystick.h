@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -38,6 +39,14 @@ public:
     void DisableMovementControl() override;
     void ResetControl() override;
 
+    // A finger that no button of the page has taken. Whoever can be pressed in the room may take it; then it doesn't
+    // steer. Only while the player may steer at all.
+    struct FreePress {
+        Engine::Vector2 position;
+        bool isTaken = false;
+    };
+    static inline Engine::Event<FreePress&> Pressed;
+
     // It goes on steering unseen.
     void HideVisuals();
     void ShowVisuals();
@@ -47,11 +56,13 @@ public:
     void OnPointerDown(const Engine::PointerEvent& event) override;
     void OnDrag(const Engine::PointerEvent& event) override;
     void OnPointerUp(const Engine::PointerEvent& event) override;
+    void OnDisabled() override;
 
 private:
     Engine::Routine Fade(float targetAlpha, bool resetPosition);
     void FinishFade(float targetAlpha, bool resetPosition);
     void Grab();
+    bool IsThumb(const Engine::PointerEvent& event) const { return thumb && thumb->pointer == event.pointer; }
     void Follow(Engine::Vector2 screenPoint);
     void SetColors(Engine::Color backgroundColor, Engine::Color handleColor);
     void ShowHint(bool isShown);
@@ -75,9 +86,10 @@ private:
     Engine::Vector2 defaultAnchoredPosition;
     Engine::Vector2 input;
     struct Thumb {
+        std::int64_t pointer;
         Engine::Vector2 pressPosition, position;
     };
-    std::optional<Thumb> thumb;  // while it is down, also when it steers nothing
+    std::optional<Thumb> thumb;  // the first finger, while it is down; also when it steers nothing
     bool isMovementEnabled = true, isActive = false;
     bool attackGateJoystickPressReceived = false;
     bool hideVisualsActive = false;

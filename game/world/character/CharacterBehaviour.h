@@ -110,6 +110,7 @@ public:
     // ---- target: CharacterTarget.cpp ----
 
     void OnCloseEnemyChanged(BaseEnemyBehavior* enemy) override;
+    bool CanHit(const BaseEnemyBehavior& enemy) const override;  // with the gun in his hands
     bool HasCloseEnemy() const override { return ClosestEnemyBehaviour() != nullptr; }
     bool IsCloseEnemyFound() const { return HasCloseEnemy(); }
     BaseEnemyBehavior* ClosestEnemyBehaviour() const { return closestEnemyBehaviour.Get(); }

@@ -245,7 +245,8 @@ float CharacterBehaviour::MaxHealth() const {
 bool CharacterBehaviour::FullHealth() const { return std::abs(currentHealth - MaxHealth()) < 0.01f; }
 
 bool CharacterBehaviour::TakeDamage(float damage) {
-    if (currentHealth <= 0 || isInvulnerable) return false;
+    // Whoever has left the room is safe behind the black screen.
+    if (!IsActive() || currentHealth <= 0 || isInvulnerable) return false;
     currentHealth = Clamp(currentHealth - damage, 0, MaxHealth());
     if (healthbarBehaviour) healthbarBehaviour->OnHealthChanged();
     WasHit.Raise();

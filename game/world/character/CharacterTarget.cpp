@@ -5,6 +5,7 @@
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/character/EnemyDetector.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/weapons/BaseGunBehavior.h"
 
 namespace Tolvane {
 
@@ -39,6 +40,10 @@ void CharacterBehaviour::OnCloseEnemyChanged(BaseEnemyBehavior* enemy) {
         HideTargetRing();
     }
     CloseEnemyChanged.Raise(enemy);
+}
+
+bool CharacterBehaviour::CanHit(const BaseEnemyBehavior& enemy) const {
+    return !gunBehaviour || gunBehaviour->CanHit(enemy);
 }
 
 void CharacterBehaviour::UpdateTarget() {

@@ -17,7 +17,6 @@ ENGINE_COMPONENT(EnemyDetector)
 
 namespace {
 
-constexpr float AlwaysSeenWithin = 3;
 constexpr float StickyTargetFactor = 0.7f;  // of the squared distance: how much nearer another enemy must be
 constexpr std::size_t MostColliders = 64;
 
@@ -115,29 +114,20 @@ BaseEnemyBehavior* EnemyDetector::ChooseEnemy() const {
         BaseEnemyBehavior* enemy = nullptr;
         float squaredDistance = std::numeric_limits<float>::max();
     };
-    Candidate seen, hidden, current;
+    Candidate inReach, behindCover, current;
     const float squaredRadius = WorldRadius() * WorldRadius();
     // The latest first: of two at the same distance it is chosen.
     for (auto enemy = detectedEnemies.rbegin(); enemy != detectedEnemies.rend(); ++enemy) {
         Candidate candidate{enemy->Get(), SquaredDistanceTo(**enemy)};
         if (candidate.squaredDistance > squaredRadius) continue;
-        bool isSeen = CanSeeEnemy(**enemy);
-        if (isSeen && *enemy == closestEnemy) current = candidate;
-        Candidate& nearest = isSeen ? seen : hidden;
+        bool canBeHit = !listener || listener->CanHit(**enemy);
+        if (canBeHit && *enemy == closestEnemy) current = candidate;
+        Candidate& nearest = canBeHit ? inReach : behindCover;
         if (candidate.squaredDistance < nearest.squaredDistance) nearest = candidate;
     }
-    const Candidate& nearest = seen.enemy ? seen : hidden;
+    const Candidate& nearest = inReach.enemy ? inReach : behindCover;
     bool isClearlyNearer = nearest.squaredDistance <= StickyTargetFactor * current.squaredDistance;
     return current.enemy && !isClearlyNearer ? current.enemy : nearest.enemy;
-}
-
-bool EnemyDetector::CanSeeEnemy(const BaseEnemyBehavior& enemy) const {
-    Vector3 eyes = Object().Position() + Vector3{0, 1, 0};
-    Vector3 way = enemy.Object().Position() + Vector3{0, 0.5f, 0} - eyes;
-    float distance = way.Length();
-    if (distance < AlwaysSeenWithin) return true;
-    auto hit = Physics::Raycast(eyes, way, distance, Layers::Mask({"Obstacle", "Enemy"}));
-    return !hit || IsEnemy(hit->Object());
 }
 
 float EnemyDetector::SquaredDistanceTo(const BaseEnemyBehavior& enemy) const {

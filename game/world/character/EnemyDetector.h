@@ -12,8 +12,8 @@ class SphereCollider;
 
 namespace Tolvane {
 
-// Knows the enemies within range of the hero's gun and chooses his target: the nearest one he can see. A target that is
-// seen is kept until another one is clearly nearer.
+// Knows the enemies within range of the hero's gun and chooses his target: the nearest one he can hit. He keeps
+// one that he can hit until another one is clearly nearer.
 class EnemyDetector : public Engine::Component {
 public:
     void Init(IEnemyDetector* listener);
@@ -43,7 +43,6 @@ private:
     bool Add(BaseEnemyBehavior* enemy);  // false when there is nothing to add
     void RemoveEnemy(BaseEnemyBehavior* enemy);
     BaseEnemyBehavior* ChooseEnemy() const;
-    bool CanSeeEnemy(const BaseEnemyBehavior& enemy) const;
     float SquaredDistanceTo(const BaseEnemyBehavior& enemy) const;
     void Tell(BaseEnemyBehavior* enemy);
 

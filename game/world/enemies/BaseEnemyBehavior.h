@@ -67,7 +67,7 @@ public:
     void StartChasing();     // from now on he notices the hero anywhere
 
     void MoveToPoint(Engine::Vector3 point);
-    void ApproachTarget();  // as near as his kind likes
+    void ApproachTarget();  // as near as his kind likes, and on while something stands between them
     void StopMoving();
     void SetSpeed(float metresPerSecond);
     float Speed() const;  // at which he moves at this moment

@@ -21,13 +21,19 @@ bool BaseEnemyBehavior::IsTargetWithin(float range) const {
 }
 
 bool BaseEnemyBehavior::IsTargetInSight() {
-    constexpr float CheckInterval = 0.1f, EyeHeight = 1;
+    constexpr float CheckInterval = 0.1f, EyeHeight = 1, GunReach = 0.3f, Touching = 0.6f;
     if (Time::Now() < nextSightCheckTime) return wasInSight;
     nextSightCheckTime = Time::Now() + CheckInterval;
+    if (IsTargetWithin(Touching)) return wasInSight = true;  // rays would begin inside him
     Vector3 eyes = Position().WithY(EyeHeight);
-    Vector3 way = (TargetPosition().WithY(EyeHeight) - eyes).Normalized();
-    auto hit = Physics::Raycast(eyes, way, Stats().attackDistance, Layers::Mask({"Player", "Obstacle"}));
-    return wasInSight = hit && &hit->Object() == CharacterBehaviour::Transform();
+    Vector3 way = (TargetPosition().WithY(EyeHeight) - eyes).Normalized(), aside = Cross(Vector3::Up, way) * GunReach;
+    // His gun is beside his eyes, and its shots must not end at a corner either.
+    wasInSight = true;
+    for (Vector3 start : {eyes, eyes + aside, eyes - aside}) {
+        auto hit = Physics::Raycast(start, way, Stats().attackDistance, Layers::Mask({"Player", "Obstacle"}));
+        wasInSight = wasInSight && hit && &hit->Object() == CharacterBehaviour::Transform();
+    }
+    return wasInSight;
 }
 
 void BaseEnemyBehavior::StartChasing() { visionRange = 9999; }
@@ -42,7 +48,7 @@ void BaseEnemyBehavior::MoveToPoint(Vector3 point) {
 
 void BaseEnemyBehavior::ApproachTarget() {
     MoveToPoint(TargetPosition());
-    if (agent) agent->SetStoppingDistance(Stats().preferedDistanceToPlayer);
+    if (agent) agent->SetStoppingDistance(IsTargetInSight() ? Stats().preferedDistanceToPlayer : 0);
 }
 
 void BaseEnemyBehavior::StopMoving() {

@@ -191,6 +191,11 @@ void ActiveRoom::RefreshChestPickupEffects() {
 
 void ActiveRoom::ResetRoomCombatForChest() { roomCombatStartedForChest = false; }
 
+void ActiveRoom::EmptyOpenedChests() {
+    for (const Ref<AbstractChestBehavior>& chest : List<AbstractChestBehavior>(chests))
+        if (chest && chest->IsOpened()) chest->DropResources();
+}
+
 // ---- clearing away ----
 
 void ActiveRoom::ClearEnemies() {

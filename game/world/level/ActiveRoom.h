@@ -58,6 +58,8 @@ public:
 
     static void RefreshChestPickupEffects();
     static void ResetRoomCombatForChest();
+    // Whoever leaves while a lid still swings open gets what lies below it.
+    static void EmptyOpenedChests();
 
     // Clearing away
     static void ClearEnemies();

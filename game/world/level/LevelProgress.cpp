@@ -52,10 +52,11 @@ bool LevelController::DoesNextRoomExist() {
 }
 
 void LevelController::OnPlayerExitLevel() {
-    if (isExitEntered) return;
+    if (isExitEntered || CharacterBehaviour::IsDead()) return;
     isExitEntered = true;
     DynamicDifficultyService::OnRoomCleared();
     if (characterBehaviour) characterBehaviour->SetAttackingAllowed(false);
+    ActiveRoom::EmptyOpenedChests();
     Drop::AutoCollect();
     OnPlayerExitLevelEvent.Raise();
     if (characterBehaviour) characterBehaviour->MoveForwardAndDisable(Overlay::UsualSeconds);
@@ -168,6 +169,8 @@ void LevelController::ReviveCharacter() {
     if (levelSettings->InvulnerabilityAfrerReviveDuration() > 0)
         characterBehaviour->MakeInvulnerable(levelSettings->InvulnerabilityAfrerReviveDuration());
     Control::EnableMovementControl();
+    // A room without a gate may have been cleared by what he had thrown before he fell.
+    if (ActiveRoom::ExitPoints().empty()) ActivateExit();
 }
 
 // ---- what the hero picks up ----

@@ -42,11 +42,11 @@ void DropHintStack::Show(const std::string& mergeKey, const std::string& name, i
         object->SetParentKeepingLocal(&Object());
         object->MoveToBack();
         line = lines.insert(lines.begin(), {object, mergeKey, name, 0, now, now});
+        Place(*line, 0);
     }
     line->amount += amount;
     line->lastMergeTime = now;
     Write(*line);
-    Place(*line, 0);
 }
 
 void DropHintStack::Write(const Line& line) const {

@@ -88,8 +88,8 @@ void BaseGunBehavior::GunUpdate() {
         return EndReload();
     }
     if (Time::Now() < reloadEndTime || MagazineSize() == 0) return;
+    // What was fired last is still on its way.
     FillMagazine();
-    Reload();
     EndReload();
     WeaponsController::AmmoChanged.Raise();
 }

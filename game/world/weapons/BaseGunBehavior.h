@@ -11,6 +11,7 @@
 namespace Tolvane {
 
 class BaseCharacterGraphics;
+class BaseEnemyBehavior;
 class CharacterBehaviour;
 
 // The gun in the hero's hands: its magazine, how it is held, and which animations he plays with it. The kinds of guns
@@ -38,6 +39,8 @@ public:
     virtual void Reload() = 0;  // calls its bullets back
     virtual void OnGunUnloaded() = 0;
 
+    // Whether a shot would get to him, once the hero has turned to him.
+    virtual bool CanHit(const BaseEnemyBehavior&) const { return true; }
     virtual float RangeRadius() const;
     virtual bool UsePistolShotAndReloadAudio() const { return false; }
     DuoInt Damage() const { return damage; }

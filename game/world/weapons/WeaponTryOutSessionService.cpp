@@ -63,10 +63,11 @@ void KeepOffer() {
     level.WeaponTryOutTrialValueSnapshot = row ? row->TrialValue : "";
 }
 
-// The lent weapon comes first, his own ones move up.
-void PutInFront(int weaponIndex, std::vector<int> layout) {
-    std::erase_if(layout, [=](int own) { return own < 0 || own == weaponIndex; });
-    layout.insert(layout.begin(), weaponIndex);
+// The lent weapon comes first, his own ones move up, each of them once.
+void PutInFront(int weaponIndex, const std::vector<int>& own) {
+    std::vector<int> layout{weaponIndex};
+    for (int index : own)
+        if (index >= 0 && std::ranges::find(layout, index) == layout.end()) layout.push_back(index);
     layout.resize(WeaponHudSlotsSave::DefaultHudSlotCount, -1);
     for (int slot = 0; slot < WeaponHudSlotsSave::DefaultHudSlotCount; ++slot)
         WeaponsController::SetHudSlotWeaponIndex(slot, layout[static_cast<std::size_t>(slot)]);

@@ -20,7 +20,8 @@ void FighterStateMachine::OnCreated() {
     states[FighterState::Following] = {std::make_unique<FollowingState>(*enemy),
                                        {{when(&FighterStateMachine::MeetHero)}}};
     states[FighterState::Fleeing] = {std::make_unique<FleeingState>(*enemy),
-                                     {{when(&FighterStateMachine::StopFleeing)}}};
+                                     {{when(&FighterStateMachine::StopFleeing)},
+                                      {when(&FighterStateMachine::TurnRound), StateTransitionType::OnFinish}}};
     states[FighterState::Attacking] = {std::move(attack), {{afterAttack}}};
 }
 
@@ -28,10 +29,16 @@ std::unique_ptr<AttackingState> FighterStateMachine::MakeAttack() {
     return std::make_unique<AimAndAttackState>(*enemy);
 }
 
-FighterState FighterStateMachine::Decide() const {
-    if (enemy->IsTargetInFleeRange()) return FighterState::Fleeing;
-    bool canAttack = enemy->IsTargetInAttackRange() && (!rules.attacksOnlyInSight || enemy->IsTargetInSight());
-    return canAttack ? rules.attack : FighterState::Following;
+// Once he has fled he attacks before he does so again, or he would run from corner to corner for ever.
+FighterState FighterStateMachine::Decide() {
+    if (enemy->IsTargetInFleeRange() && !std::exchange(hasFled, true)) return FighterState::Fleeing;
+    if (!CanAttack()) return FighterState::Following;
+    hasFled = false;
+    return rules.attack;
+}
+
+bool FighterStateMachine::CanAttack() const {
+    return enemy->IsTargetInAttackRange() && (rules.attacksOverCover || enemy->IsTargetInSight());
 }
 
 bool FighterStateMachine::TakeNotice(FighterState& next) {
@@ -42,18 +49,20 @@ bool FighterStateMachine::TakeNotice(FighterState& next) {
 }
 
 bool FighterStateMachine::MeetHero(FighterState& next) {
-    if (enemy->IsTargetInFleeRange()) {
-        next = FighterState::Fleeing;
-        return true;
-    }
-    next = rules.attack;
-    return enemy->IsTargetInAttackRange() && (!rules.attacksOnTheWayInSight || enemy->IsTargetInSight()) &&
-           !(rules.sparesTheDead && CharacterBehaviour::IsDead());
+    if (rules.sparesTheDead && CharacterBehaviour::IsDead()) return false;
+    next = Decide();
+    return next != FighterState::Following;
 }
 
 bool FighterStateMachine::StopFleeing(FighterState& next) {
     next = FighterState::Following;
     return !enemy->IsTargetInAttackRange();
+}
+
+// In a small room he never gets out of reach. He has fled as far as he could, now he fights.
+bool FighterStateMachine::TurnRound(FighterState& next) {
+    next = Decide();
+    return true;
 }
 
 bool FighterStateMachine::DecideAfterAttack(FighterState& next, const AttackingState& attack) {

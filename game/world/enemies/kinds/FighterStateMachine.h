@@ -14,8 +14,7 @@ public:
 
 protected:
     struct Rules {
-        bool attacksOnlyInSight = false;     // also at once on noticing him, and again after an attack
-        bool attacksOnTheWayInSight = true;  // while coming nearer
+        bool attacksOverCover = false;  // the others come nearer until nothing is between them and him
         bool sparesTheDead = false;
         FighterState attack = FighterState::Attacking;  // what an attack begins with
     };
@@ -29,10 +28,13 @@ private:
     bool TakeNotice(FighterState& next);
     bool MeetHero(FighterState& next);
     bool StopFleeing(FighterState& next);
+    bool TurnRound(FighterState& next);
     bool DecideAfterAttack(FighterState& next, const AttackingState& attack);
-    FighterState Decide() const;
+    FighterState Decide();
+    bool CanAttack() const;
 
     Rules rules;
+    bool hasFled = false;  // since his last attack
     Engine::Ref<BaseEnemyBehavior> enemy;
     BOOST_DESCRIBE_CLASS(FighterStateMachine, (AbstractStateMachine<FighterState>), (), (), ())
 };

@@ -7,7 +7,7 @@ namespace Tolvane {
 // Walls don't stop what he throws, and the throw is slow enough without aiming.
 class GrenaderStateMachine : public FighterStateMachine {
 public:
-    GrenaderStateMachine() : FighterStateMachine({.attacksOnTheWayInSight = false, .sparesTheDead = true}) {}
+    GrenaderStateMachine() : FighterStateMachine({.attacksOverCover = true, .sparesTheDead = true}) {}
     BOOST_DESCRIBE_CLASS(GrenaderStateMachine, (FighterStateMachine), (), (), ())
 
 protected:

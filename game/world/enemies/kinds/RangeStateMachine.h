@@ -6,7 +6,7 @@ namespace Tolvane {
 
 class RangeStateMachine : public FighterStateMachine {
 public:
-    RangeStateMachine() : FighterStateMachine({.attacksOnlyInSight = true}) {}
+    RangeStateMachine() : FighterStateMachine({}) {}
     BOOST_DESCRIBE_CLASS(RangeStateMachine, (FighterStateMachine), (), (), ())
 };
 

@@ -6,7 +6,7 @@ namespace Tolvane {
 
 class ShotgunnerStateMachine : public FighterStateMachine {
 public:
-    ShotgunnerStateMachine() : FighterStateMachine({.attacksOnlyInSight = true}) {}
+    ShotgunnerStateMachine() : FighterStateMachine({}) {}
     BOOST_DESCRIBE_CLASS(ShotgunnerStateMachine, (FighterStateMachine), (), (), ())
 };
 

@@ -38,9 +38,10 @@ Vector3 FleeingState::FindFarPoint() const {
 
 void FleeingState::OnUpdate() {
     float danger = Target().Stats().fleeDistance;
-    bool hasArrived = Distance(Position(), fleePoint) < Arrival;
-    if (hasArrived || Distance(Target().TargetPosition(), fleePoint) < danger) TakeWay();
     Target().AnimateMovement();
+    bool hasArrived = Distance(Position(), fleePoint) < Arrival;
+    if (hasArrived && !Target().IsTargetInFleeRange()) return InvokeOnFinished();
+    if (hasArrived || Distance(Target().TargetPosition(), fleePoint) < danger) TakeWay();
 }
 
 void FleeingState::OnEnd() { Target().StopMoving(); }

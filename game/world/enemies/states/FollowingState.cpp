@@ -8,12 +8,14 @@ void FollowingState::OnStart() { TakeWay(); }
 
 void FollowingState::TakeWay() {
     destination = Target().TargetPosition();
+    wasInSight = Target().IsTargetInSight();
     Target().ApproachTarget();
 }
 
 void FollowingState::OnUpdate() {
     const EnemyStats& stats = Target().Stats();
-    if ((Target().TargetPosition() - destination).SquaredLength() > patience * patience) TakeWay();
+    bool hasTargetMoved = (Target().TargetPosition() - destination).SquaredLength() > patience * patience;
+    if (hasTargetMoved || Target().IsTargetInSight() != wasInSight) TakeWay();
     bool isRunning = !Target().IsAttacking();
     Target().SetSpeed(isRunning ? stats.moveSpeed : stats.patrollingSpeed);
     Target().AnimateMovement(isRunning ? 1 : stats.patrollingMutliplier);

@@ -20,6 +20,7 @@ private:
 
     float patience;
     Engine::Vector3 destination;
+    bool wasInSight = false;
 };
 
 }

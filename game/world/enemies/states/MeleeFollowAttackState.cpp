@@ -10,7 +10,7 @@ void MeleeFollowAttackState::OnUpdate() {
     FollowingState::OnUpdate();
     if (!Target().IsTargetInAttackRange()) return;
     Target().TurnToTarget(Engine::Time::Delta() * TurnsPerSecond);
-    if (!Target().IsAttacking() && !CharacterBehaviour::IsDead()) Target().BeginAttack();
+    if (!Target().IsAttacking() && Target().IsTargetInSight() && !CharacterBehaviour::IsDead()) Target().BeginAttack();
 }
 
 }

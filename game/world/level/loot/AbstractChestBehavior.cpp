@@ -14,6 +14,7 @@ using namespace Engine;
 
 void AbstractChestBehavior::Init(const std::vector<DropData>& drop) {
     opened = false;
+    isFull = true;
     dropData = LevelDropPoolStringParser::ExpandDropAndPassEntries(drop);
     if (particle) particle->SetActive(true);
     if (effect) effect->SetActive(false);
@@ -45,20 +46,20 @@ void AbstractChestBehavior::RefreshPickupEffectVisibility() {
     if (canBeOpened && wasWaiting && isHeroBeside) ChestApproached();
 }
 
-void AbstractChestBehavior::Open(std::vector<EventAction> actions) {
+void AbstractChestBehavior::Open(std::vector<EventAction> newActions) {
     constexpr float lidSeconds = 0.3f;
     opened = true;
+    actions = std::move(newActions);
     animatorRef->SetTrigger("Open");
-    Tween::DelayedCall(lidSeconds, [chest = Ref<AbstractChestBehavior>(this), actions = std::move(actions)] {
-        if (!chest) return;
-        for (EventAction action : actions) RolePuzzleTrackRuntime::AddAction(action);
-        chest->DropResources();
-        if (chest->particle) chest->particle->SetActive(false);
+    Tween::DelayedCall(lidSeconds, [chest = Ref<AbstractChestBehavior>(this)] {
+        if (chest) chest->DropResources();
     });
 }
 
 void AbstractChestBehavior::DropResources() {
-    if (!LevelController::IsGameplayActive()) return;
+    if (!LevelController::IsGameplayActive() || !std::exchange(isFull, false)) return;
+    for (EventAction action : actions) RolePuzzleTrackRuntime::AddAction(action);
+    if (particle) particle->SetActive(false);
     if (effect) effect->SetActive(false);
     Vector3 before = Object().Position() + Vector3::Back;
     for (const DropData& drop : dropData) Drop::SpawnDropItem(drop, before, isRewarded, &Drop::ThrowItem);

@@ -19,6 +19,8 @@ public:
     void ChestLeft();
 
     bool IsOpened() const { return opened; }
+    // Its rewards fly out, once.
+    void DropResources();
     // The fight has begun or ended.
     void RefreshPickupEffectVisibility();
 
@@ -29,20 +31,19 @@ protected:
     // The hero stands beside a chest that can be opened, or no longer does.
     virtual void BeginOpening() = 0;
     virtual void StopOpening() = 0;
-    // For good. The rewards fly out a moment later.
-    void Open(std::vector<EventAction> actions);
+    // For good. The rewards fly out a moment later. The actions are counted with them.
+    void Open(std::vector<EventAction> newActions);
 
     Engine::Ref<Engine::Animator> animatorRef;
     bool isRewarded = false;
 
 private:
-    void DropResources();
-
     Engine::Ref<Engine::SceneObject> particle;  // until it is opened
     Engine::Ref<Engine::SceneObject> effect;    // while it can be opened
     Engine::Ref<ChestHint> hint;
     std::vector<DropData> dropData;
-    bool opened = false;
+    bool opened = false, isFull = true;
+    std::vector<EventAction> actions;
     bool isHeroBeside = false;
     BOOST_DESCRIBE_CLASS(AbstractChestBehavior, (Engine::Component), (), (animatorRef), (particle, effect, hint))
 };

@@ -13,6 +13,8 @@
 #include "game/rules/weapons/WeaponData.h"
 #include "game/services/Pool.h"
 #include "game/world/character/CharacterBehaviour.h"
+#include "game/world/level/ActiveRoom.h"
+#include "game/world/level/ExitPointBehaviour.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/loot/BaseDropBehavior.h"
 #include "game/world/level/loot/DropableItemSettings.h"
@@ -181,12 +183,25 @@ void Drop::ThrowItem(BaseDropBehavior& pickup, DropFallingStyle fallingStyle) {
             float radius = animation.radius * wider;
             Vector3 target = start + Random::InsideUnitSphere() * Random::Range(0.9f * radius, 1.2f * radius);
             pickup.Object().SetPosition(start + Vector3::Up * animation.offsetY);
-            return pickup.Throw(StopAtWalls(start, target), animation);
+            return pickup.Throw(FindLanding(start, target), animation);
         }
     float angle = Random::Range(0.0f, 2 * Pi), distance = Random::Range(1.5f, 3.0f);
     Vector3 target = start + Vector3{std::cos(angle), 0, std::sin(angle)} * distance;
     float duration = Random::Range(0.4f, 0.6f), peakHeight = Random::Range(1.5f, 2.5f);
-    pickup.ThrowArc(StopAtWalls(start, target), peakHeight, duration);
+    pickup.ThrowArc(FindLanding(start, target), peakHeight, duration);
+}
+
+// Not where whoever picks it up would leave the room by it.
+Vector3 Drop::FindLanding(Vector3 start, Vector3 target) {
+    constexpr float distanceFromGate = 1;
+    for (const Ref<ExitPointBehaviour>& exit : ActiveRoom::ExitPoints()) {
+        const Collider* zone = exit ? exit->GetComponent<Collider>() : nullptr;
+        if (!zone) continue;
+        Vector3 low = zone->WorldBounds().Low(), high = zone->WorldBounds().High();
+        bool isBeside = target.x > low.x - distanceFromGate && target.x < high.x + distanceFromGate;
+        if (isBeside) target.z = std::min(target.z, low.z - distanceFromGate);  // gates lie at the far end
+    }
+    return StopAtWalls(start, target);
 }
 
 Vector3 Drop::StopAtWalls(Vector3 start, Vector3 target) {
@@ -203,7 +218,7 @@ Vector3 Drop::SnapToGround(Vector3 point) {
     float playerHeight = GetPlayerGroundY();
     Vector3 start = point.WithY(std::max(point.y, playerHeight) + above);
     std::optional<RayHit> ground = Physics::Raycast(start, Vector3::Down, start.y - playerHeight + below,
-                                                    ~Layers::Mask({"Untouched"}), Triggers::Ignore);
+                                                    Layers::Mask({"Ground", "Default"}), Triggers::Ignore);
     return point.WithY((ground ? ground->point.y : playerHeight) + lying);
 }
 

@@ -55,6 +55,7 @@ private:
                                    bool isRewarded);
     static Engine::SceneObject* TemplateFor(const DropData& dropData);
     static Engine::SceneObject* TemplateForItem(int itemId);
+    static Engine::Vector3 FindLanding(Engine::Vector3 start, Engine::Vector3 target);
     static Engine::Vector3 StopAtWalls(Engine::Vector3 start, Engine::Vector3 target);
 
     static inline Engine::Ref<DropableItemSettings> settings;

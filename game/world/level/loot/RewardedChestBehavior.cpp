@@ -1,6 +1,5 @@
 #include "game/world/level/loot/RewardedChestBehavior.h"
 
-#include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
@@ -15,6 +14,7 @@ ENGINE_COMPONENT(RewardedChestBehavior)
 
 void RewardedChestBehavior::OnCreated() {
     if (rvButton) rvButton->Clicked.Add(this, &RewardedChestBehavior::OnButtonClick);
+    Joystick::Pressed.Add(this, &RewardedChestBehavior::OnPressed);
     Offer(false);
 }
 
@@ -30,15 +30,17 @@ void RewardedChestBehavior::Offer(bool isOffered) {
     if (gamepadButton) gamepadButton->SetFocus(isOffered);
 }
 
-void RewardedChestBehavior::OnFrame() {
-    if (!IsOpened() && adVisible && Input::WasPrimaryPressed() && IsTapped()) OnButtonClick();
+void RewardedChestBehavior::OnPressed(Joystick::FreePress& press) {
+    if (press.isTaken || IsOpened() || !adVisible || !IsUnder(press.position)) return;
+    press.isTaken = true;
+    OnButtonClick();
 }
 
-bool RewardedChestBehavior::IsTapped() const {
+bool RewardedChestBehavior::IsUnder(Vector2 screenPoint) const {
     constexpr float farthest = 100;
     Camera* camera = Camera::Main();
     if (!camera || !buttonCollider || !buttonCollider->IsActiveAndEnabled()) return false;
-    Ray ray = camera->ScreenToRay(Input::PrimaryPosition());
+    Ray ray = camera->ScreenToRay(screenPoint);
     return buttonCollider->Raycast(ray.origin, ray.direction, farthest).has_value();
 }
 

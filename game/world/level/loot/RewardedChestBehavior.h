@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/ui/Button.h"
+#include "game/interface/input/Joystick.h"
 #include "game/interface/input/UIGamepadButton.h"
 #include "game/world/level/loot/AbstractChestBehavior.h"
 
@@ -12,7 +13,6 @@ class RewardedChestBehavior : public AbstractChestBehavior {
 public:
     void Init(const std::vector<DropData>& drop) override;
     void OnCreated() override;
-    void OnFrame() override;
 
 protected:
     void BeginOpening() override { Offer(true); }
@@ -20,7 +20,8 @@ protected:
 
 private:
     void Offer(bool isOffered);
-    bool IsTapped() const;
+    void OnPressed(Joystick::FreePress& press);
+    bool IsUnder(Engine::Vector2 screenPoint) const;
     void OnButtonClick();
     void OpenChest();
 

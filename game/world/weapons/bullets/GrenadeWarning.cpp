@@ -96,15 +96,20 @@ void GrenadeWarning::Cancel() {
 
 // ---- the blast ----
 
+// What bursts at the other end of the room is seen, not felt.
 void GrenadeWarning::ShowExplosion(Vector3 place, const Shake& shake) {
+    constexpr float FullForce = 2, NotFelt = 9;  // metres
     ParticlesController::PlayParticle("Bomber Explosion").SetPosition(place);
     ParticlesController::PlayParticle("Bomber Explosion Decal")
         .SetPosition(place)
         .SetScale(Vector3::One * 3)
         .SetRotation(Quaternion::Euler(-90, 0, 0));
     AudioController::PlaySound(AudioController::AudioClips().explode);
-    if (VirtualCamera* camera = CameraController::GetCamera(CameraType::Gameplay))
-        camera->ShakeExplosion(shake.duration, shake.gain, shake.roll, 2, shake.aftershockDecay);
+    VirtualCamera* camera = CameraController::GetCamera(CameraType::Gameplay);
+    if (!camera || !camera->Target()) return;
+    float force = 1 - Clamp01((Distance(camera->Target()->Position(), place) - FullForce) / (NotFelt - FullForce));
+    if (force > 0)
+        camera->ShakeExplosion(shake.duration, shake.gain * force, shake.roll * force, 2, shake.aftershockDecay);
 }
 
 std::vector<Ref<BaseEnemyBehavior>> GrenadeWarning::EnemiesWithin(Vector3 place, float radius) {

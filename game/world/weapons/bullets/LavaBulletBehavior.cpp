@@ -24,6 +24,8 @@ namespace {
 
 constexpr float LandingScatter = 0.6f;
 
+Vector3 NearestPoint(const Bounds& body, Vector3 point) { return Min(Max(point, body.Low()), body.High()); }
+
 }
 
 void LavaBulletBehavior::Lob(const Throw& lob) {
@@ -76,16 +78,16 @@ void LavaBulletBehavior::Burst() {
     std::vector<std::pair<Ref<BaseEnemyBehavior>, Vector3>> burnt;
     for (Collider* collider : std::span(found).first(static_cast<std::size_t>(count)))
         if (BaseEnemyBehavior* enemy = ShotTargets::LivingEnemy(*collider))
-            burnt.emplace_back(enemy, collider->Object().Position());
-    for (const auto& [enemy, enemyPlace] : burnt)
-        if (enemy && !enemy->IsDead()) Burn(*enemy, enemyPlace);
+            burnt.emplace_back(enemy, NearestPoint(collider->WorldBounds(), place));
+    for (const auto& [enemy, nearest] : burnt)
+        if (enemy && !enemy->IsDead()) Burn(*enemy, nearest);
     AudioController::PlaySound(AudioController::AudioClips().explode);
     Disable();
     PlayEffect("Lava Hit");
 }
 
-// Less towards the edge.
-void LavaBulletBehavior::Burn(BaseEnemyBehavior& enemy, Vector3 place) const {
+// Less towards the edge. It counts what the blast reaches first of him.
+void LavaBulletBehavior::Burn(BaseEnemyBehavior& enemy, Vector3 nearest) const {
     const WeaponUpgrade* stage = sourceWeapon ? sourceWeapon->GetCurrentUpgrade() : nullptr;
     if (characterBehaviour && stage) {
         Vector3 center = Object().Position();
@@ -93,7 +95,7 @@ void LavaBulletBehavior::Burn(BaseEnemyBehavior& enemy, Vector3 place) const {
             CombatDamageFormula::SamplePlayerOutgoingDamage(characterBehaviour.Get(), sourceWeapon.Get(), stage);
         if (burn.attackMissed) enemy.TakeDamage(0, center, direction, true);
         else {
-            float distance = explosionRadius > 0 ? Clamp01(Distance(center, place) / explosionRadius) : 0;
+            float distance = explosionRadius > 0 ? Clamp01(Distance(center, nearest) / explosionRadius) : 0;
             double damage = (1.0 - distance) * static_cast<double>(burn.damageRoundedWhole);
             enemy.TakeDamage(static_cast<float>(damage), center, direction, false, burn.isCriticalHit,
                              std::llround(damage));

@@ -29,7 +29,7 @@ private:
     Engine::Routine FlyArc(Engine::Vector3 end, float height, float duration);
     Engine::Routine Sizzle(float delay);
     void Burst();
-    void Burn(BaseEnemyBehavior& enemy, Engine::Vector3 place) const;
+    void Burn(BaseEnemyBehavior& enemy, Engine::Vector3 nearest) const;
 
     Engine::Ref<CharacterBehaviour> characterBehaviour;
     Engine::Ref<WeaponData> sourceWeapon;

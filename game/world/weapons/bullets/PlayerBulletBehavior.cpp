@@ -3,7 +3,6 @@
 #include <array>
 
 #include "engine/core/Time.h"
-#include "engine/physics/Physics.h"
 #include "game/services/ParticlesController.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/weapons/bullets/ShotTargets.h"
@@ -60,17 +59,25 @@ void PlayerBulletBehavior::Fly() {
     if (speed <= 0) return;
     float step = speed * Time::Step;
     Vector3 position = Object().Position(), forward = Object().Forward();
-    if (auto hit = Physics::Raycast(position, forward, step + LookAhead, ShotTargets::Layers()))
-        return Meet(*hit->collider, hit->point);
+    if (auto hit = FindHit(position, forward, step + LookAhead)) return Meet(*hit->collider, hit->point);
     if (body) body->MoveTo(position + forward * step);
     else Object().SetPosition(position + forward * step);
+}
+
+std::optional<RayHit> PlayerBulletBehavior::FindHit(Vector3 position, Vector3 forward, float length) const {
+    for (const RayHit& hit : Physics::RaycastAll(position, forward, length, ShotTargets::Layers())) {
+        const BaseEnemyBehavior* enemy = ShotTargets::LivingEnemy(*hit.collider);
+        if (!enemy || !PassesThrough(*enemy)) return hit;
+    }
+    return std::nullopt;
 }
 
 void PlayerBulletBehavior::OnTriggerEntered(Collider& other) { Meet(other, Object().Position()); }
 
 void PlayerBulletBehavior::Meet(Collider& other, Vector3 point) {
-    if (BaseEnemyBehavior* enemy = ShotTargets::LivingEnemy(other)) HitEnemy(*enemy, point);
-    else OnObstacleHitted();
+    BaseEnemyBehavior* enemy = ShotTargets::LivingEnemy(other);
+    if (!enemy) OnObstacleHitted();
+    else if (!PassesThrough(*enemy)) HitEnemy(*enemy, point);
 }
 
 void PlayerBulletBehavior::HitEnemy(BaseEnemyBehavior& enemy, Vector3 point) {

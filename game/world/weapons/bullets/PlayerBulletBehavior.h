@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/TrailRenderer.h"
 #include "engine/scene/Component.h"
@@ -29,6 +29,7 @@ protected:
     virtual void Fly();
     virtual void OnEnemyHitted(BaseEnemyBehavior* enemy) = 0;
     virtual void OnObstacleHitted();
+    virtual bool PassesThrough(const BaseEnemyBehavior&) const { return false; }
 
     void Meet(Engine::Collider& other, Engine::Vector3 point);
     void PlayEffect(std::string_view name) const;
@@ -42,6 +43,7 @@ protected:
 private:
     void HitEnemy(BaseEnemyBehavior& enemy, Engine::Vector3 point);
     void MeetWhatItStartsIn();
+    std::optional<Engine::RayHit> FindHit(Engine::Vector3 position, Engine::Vector3 forward, float length) const;
 
     bool autoDisableOnHit = true;
     float timeLeft = 0;  // 0: no end

@@ -15,6 +15,9 @@ public:
     static bool IsEnemy(const Engine::SceneObject& object);
     // Empty for cover, and for enemies who are beaten already.
     static BaseEnemyBehavior* LivingEnemy(const Engine::Collider& collider);
+    // Whether a shot gets from the muzzle to that point, or to any enemy before it. Cover counts near and far; only
+    // somebody who touches the muzzle is hit whatever else is there.
+    static bool IsWayFree(Engine::Vector3 muzzle, Engine::Vector3 goal);
 };
 
 }

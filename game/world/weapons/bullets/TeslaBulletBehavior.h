@@ -18,6 +18,8 @@ protected:
     void Fly() override;
     void OnEnemyHitted(BaseEnemyBehavior* enemy) override;
     void OnObstacleHitted() override;
+    // Else nobody behind its first target would ever be reached.
+    bool PassesThrough(const BaseEnemyBehavior& enemy) const override { return HasHit(&enemy); }
 
 private:
     BaseEnemyBehavior* ResolveNextTarget(Engine::Vector3 chainOrigin) const;

@@ -9,12 +9,10 @@ class MiniGunBehavior : public ShootingGunBehavior {
 protected:
     Engine::SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
     bool IsReadyToShoot() override;
-    bool HasLineOfFire(const Aim& aim) const override;
     void Fire(const Aim& aim, int count) override;
 
 private:
     bool TryEnsureTarget();
-    bool HasClearBulletPathToEnemy(const Aim& aim) const;
 
     Engine::Ref<Engine::SceneObject> barrelTransform;
     float fireRotationSpeed = 16;              // degrees in a physics step

@@ -14,6 +14,7 @@ public:
     void GunUpdate() override;
     void Reload() override;
     void OnGunUnloaded() override;
+    bool CanHit(const BaseEnemyBehavior&) const override { return true; }  // over everything
 
     void OnAfterFrame() override;
 
@@ -21,7 +22,7 @@ protected:
     Engine::SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
     bool IsRaised() const override;
     bool IsReadyToShoot() override;
-    bool HasLineOfFire(const Aim&) const override { return true; }  // over everything
+    bool HasLineOfFire(const Aim&) const override { return true; }
     int DrawBulletCount() const override { return 1; }
     void Fire(const Aim& aim, int count) override;
 

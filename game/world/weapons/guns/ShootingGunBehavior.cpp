@@ -44,24 +44,37 @@ void ShootingGunBehavior::Reload() {
 
 ShootingGunBehavior::Aim ShootingGunBehavior::TakeAim() const {
     BaseEnemyBehavior& target = *Hero()->ClosestEnemyBehaviour();
-    Vector3 muzzle = shootPoint ? shootPoint->Position() : Object().Position();
+    Vector3 muzzle = MuzzlePosition();
     Vector3 way = target.Object().Position() + Vector3::Up * AimHeight() - muzzle;
-    return {target, muzzle, way, way.Normalized(), way.WithY(0).Length()};
+    return {target, muzzle, way, way.WithY(0).Length()};
 }
 
-bool ShootingGunBehavior::SeesEnemy(const Aim& aim, float startBehindMuzzle) const {
-    constexpr float Far = 300;
-    auto hit =
-        Physics::Raycast(aim.muzzle - aim.direction * startBehindMuzzle, aim.direction, Far, ShotTargets::Layers());
-    return hit && ShotTargets::IsEnemy(hit->Object());
+// He will turn, and the muzzle with him.
+bool ShootingGunBehavior::CanHit(const BaseEnemyBehavior& enemy) const {
+    if (!Hero()) return true;
+    Vector3 hero = Hero()->Position(), place = enemy.Object().Position();
+    Quaternion turn = Quaternion::LookRotation((place - hero).WithY(0)) *
+                      Quaternion::LookRotation(Hero()->Object().Forward().WithY(0)).Inverse();
+    return IsWayFree(hero + turn * (MuzzlePosition() - hero), place + Vector3::Up * AimHeight());
 }
 
 float ShootingGunBehavior::AngleTo(const Aim& aim) const {
     return Angle(Object().Forward().WithY(0), aim.way.WithY(0));
 }
 
+bool ShootingGunBehavior::IsTurnedTo(const Aim& aim) const {
+    return aim.floorDistance < Close || AngleTo(aim) < WidestAngle();
+}
+
 bool ShootingGunBehavior::HasLineOfFire(const Aim& aim) const {
-    return aim.floorDistance < Close || (AngleTo(aim) < WidestAngle() && SeesEnemy(aim));
+    return IsTurnedTo(aim) && IsWayFree(aim.muzzle, aim.muzzle + aim.way);
+}
+
+// A long gun reaches past a crate, and past somebody at arm's length.
+bool ShootingGunBehavior::IsWayFree(Vector3 muzzle, Vector3 goal) const {
+    Vector3 body = Hero()->Position().WithY(muzzle.y), gun = muzzle - body;
+    auto hit = Physics::Raycast(body, gun, gun.Length(), ShotTargets::Layers());
+    return hit ? ShotTargets::IsEnemy(hit->Object()) : ShotTargets::IsWayFree(muzzle, goal);
 }
 
 bool ShootingGunBehavior::IsReadyToShoot() {

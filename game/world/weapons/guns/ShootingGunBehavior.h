@@ -19,21 +19,23 @@ public:
     void Reload() override;
     void OnGunUnloaded() override {}  // shots in the air fly on
 
+    bool CanHit(const BaseEnemyBehavior& enemy) const override;
+
     void OnCreated() override;
 
 protected:
     // From the muzzle to the target's body.
     struct Aim {
         BaseEnemyBehavior& target;
-        Engine::Vector3 muzzle, way, direction;
+        Engine::Vector3 muzzle, way;
         float floorDistance;  // without height
     };
     Aim TakeAim() const;
-    virtual float AimHeight() const { return 0.5f; }                       // above the target's feet
-    bool SeesEnemy(const Aim& aim, float startBehindMuzzle = 1.5f) const;  // any enemy is as good
-    float AngleTo(const Aim& aim) const;                                   // seen from above
+    virtual float AimHeight() const { return 0.5f; }  // above the target's feet
+    float AngleTo(const Aim& aim) const;              // seen from above
 
     virtual bool IsReadyToShoot();
+    virtual bool IsTurnedTo(const Aim& aim) const;
     virtual bool HasLineOfFire(const Aim& aim) const;
     virtual float WidestAngle() const { return 40; }  // to the target, for those who are not close
     virtual int DrawBulletCount() const;
@@ -65,6 +67,8 @@ protected:
     float nextShootTime = 0;  // since the scene began
 
 private:
+    bool IsWayFree(Engine::Vector3 muzzle, Engine::Vector3 goal) const;
+    Engine::Vector3 MuzzlePosition() const { return shootPoint ? shootPoint->Position() : Object().Position(); }
     Engine::SceneObject* TakeBulletObject(Engine::Vector3 position, Engine::Quaternion rotation) const;
     BOOST_DESCRIBE_CLASS(ShootingGunBehavior, (PoseAdjustableGunBehavior), (),
                          (shootParticleSystem, bulletDisableTime, firstShotDelay), ())

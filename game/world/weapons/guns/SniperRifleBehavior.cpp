@@ -16,7 +16,9 @@ ENGINE_COMPONENT(SniperRifleBehavior)
 
 namespace {
 
-bool IsStickTouched() { return Joystick::Instance() && Joystick::Instance()->IsTouchActive(); }
+bool IsSteered() {
+    return CharacterBehaviour::IsPlayerMoving() || (Joystick::Instance() && Joystick::Instance()->IsTouchActive());
+}
 
 }
 
@@ -44,7 +46,7 @@ SceneObject* SniperRifleBehavior::GetWeaponHolderTransform(const BaseCharacterGr
 
 // ---- raising ----
 
-bool SniperRifleBehavior::IsRaised() const { return ShootingGunBehavior::IsRaised() && !IsStickTouched(); }
+bool SniperRifleBehavior::IsRaised() const { return ShootingGunBehavior::IsRaised() && !IsSteered(); }
 
 void SniperRifleBehavior::Lower() {
     aimReady = aimFullyRaised = false;
@@ -67,12 +69,10 @@ void SniperRifleBehavior::UpdateAimBlend(bool isRaised) {
 
 // ---- shooting ----
 
-bool SniperRifleBehavior::IsReadyToShoot() {
-    return ShootingGunBehavior::IsReadyToShoot() && aimReady && !IsStickTouched();
-}
+bool SniperRifleBehavior::IsReadyToShoot() { return ShootingGunBehavior::IsReadyToShoot() && aimReady && !IsSteered(); }
 
-bool SniperRifleBehavior::HasLineOfFire(const Aim& aim) const {
-    return aim.way.Length() < Close || (Angle(Object().Forward(), aim.way) < WidestAngle() && SeesEnemy(aim));
+bool SniperRifleBehavior::IsTurnedTo(const Aim& aim) const {
+    return aim.way.Length() < Close || Angle(Object().Forward(), aim.way) < WidestAngle();
 }
 
 void SniperRifleBehavior::Fire(const Aim& aim, int count) {

@@ -4,8 +4,8 @@
 
 namespace Tolvane {
 
-// A rifle that needs a still thumb. It is raised, held on the target for a moment, and only then fires; it comes down
-// as soon as the player touches the stick.
+// A rifle that needs a still hand. It is raised, held on the target for a moment, and only then fires; it comes down
+// as soon as the player touches the stick or runs by keys.
 class SniperRifleBehavior : public ShootingGunBehavior {
 public:
     void Init(CharacterBehaviour* character, WeaponData* newWeapon) override;
@@ -18,7 +18,7 @@ protected:
     void UpdateAimBlend(bool isRaised) override;
     bool IsReadyToShoot() override;
     float AimHeight() const override { return 1; }
-    bool HasLineOfFire(const Aim& aim) const override;
+    bool IsTurnedTo(const Aim& aim) const override;
     void Fire(const Aim& aim, int count) override;
 
 private:

@@ -42,9 +42,9 @@ void TeslaGunBehavior::GunUpdate() {
     if (!Hero() || !Hero()->IsCloseEnemyFound()) return CancelCharge();
     Charge();
     Aim aim = TakeAim();
-    bool isVisible = IsEnemyVisible(aim);
-    if (!isCharged) return isVisible ? Hero()->SetTargetActive() : Hero()->SetTargetUnreachable();
-    int count = isVisible && Hero()->IsAttackingAllowed() ? DrawBulletCount() : 0;
+    bool isInReach = HasLineOfFire(aim);
+    if (!isCharged) return isInReach ? Hero()->SetTargetActive() : Hero()->SetTargetUnreachable();
+    int count = isInReach && Hero()->IsAttackingAllowed() ? DrawBulletCount() : 0;
     if (count < 1 || !ConsumeAmmo(count)) return Hero()->SetTargetUnreachable();
     Shoot(aim, count);
     CancelCharge();
@@ -70,12 +70,6 @@ void TeslaGunBehavior::CancelCharge() {
     isCharging = isCharged = isChargeParticleActivated = false;
     if (lightningLoopParticle) lightningLoopParticle->SetActive(false);
     if (chargeParticle) chargeParticle->StopAndClear();
-}
-
-// A full charge is let go of in half a circle.
-bool TeslaGunBehavior::IsEnemyVisible(const Aim& aim) const {
-    if (aim.floorDistance < Close) return true;
-    return AngleTo(aim) < (isCharged ? 90 : 40) && (SeesEnemy(aim) || SeesEnemy(aim, 0));
 }
 
 void TeslaGunBehavior::Fire(const Aim& aim, int count) {

@@ -15,10 +15,10 @@ public:
 
 protected:
     Engine::SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
+    float WidestAngle() const override { return isCharged ? 90 : 40; }  // a full charge is let go of in half a circle
     void Fire(const Aim& aim, int count) override;
 
 private:
-    bool IsEnemyVisible(const Aim& aim) const;
     void Charge();
     void CancelCharge();
 

@@ -1,0 +1,89 @@
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "engine/Application.h"
+#include "engine/core/Log.h"
+#include "engine/navigation/Navigation.h"
+#include "game/services/SaveController.h"
+#include "game/services/SaveCrypto.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/character/roster/CharactersController.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/enemies/EnemyController.h"
+#include "game/world/level/ActiveRoom.h"
+#include "game/world/level/GameSettings.h"
+#include "game/world/level/LevelController.h"
+#include "tests/game/ContentEngine.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+// The rooms of the campaign with everybody in them, and a hero who only stands there.
+class RoomFightTest : public testing::Test {
+protected:
+    RoomFightTest() {
+        StartContentEngine();
+        SaveCrypto::Init();
+        SaveController::Init(0, true);
+        EnemyController::Init(GameSettings::GetSettings()->EnemiesDatabase());
+        CharactersController::Init(GameSettings::GetSettings()->CharactersDatabase());
+        LevelController::Init();
+        LevelController::CreateLevelObject();
+        hero = LevelController::SpawnPlayer();
+    }
+    ~RoomFightTest() override {
+        LevelController::UnloadLevel();
+        LevelController::Unload();
+        Application::Stop();
+    }
+
+    // Who has not attacked him there after a while, beaten ones aside.
+    std::vector<std::string> FindIdlers(int world, int level, int room, float ahead) {
+        LevelSave& save = SaveController::GetSaveObject<LevelSave>("level");
+        save.WorldIndex = world;
+        save.LevelIndex = level;
+        save.TestRoomIndex = room;
+        LevelController::LoadCurrentLevel();
+        LevelController::ActivateLevel();
+        hero->SetInvulnerable(true);
+        Vector3 place = hero->Position() + Vector3::Forward * ahead;
+        hero->SetPosition(Navigation::NearestPoint(place, 3).value_or(place));
+        std::set<BaseEnemyBehavior*> idlers;
+        for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) {
+            enemy->StartChasing();
+            idlers.insert(enemy);
+        }
+        for (float time = 0; time < 25 && !idlers.empty(); time += 0.02f) {
+            Application::RunFrame(0.02);
+            std::erase_if(idlers, [](BaseEnemyBehavior* enemy) { return enemy->IsDead() || enemy->IsAttacking(); });
+        }
+        std::vector<std::string> names;
+        for (BaseEnemyBehavior* enemy : idlers)
+            names.push_back(
+                fmt::format("{} at {:.1f} {:.1f}", enemy->Object().Name(), enemy->Position().x, enemy->Position().z));
+        LevelController::UnloadLevel();
+        return names;
+    }
+
+    LogCapture log;
+    CharacterBehaviour* hero = nullptr;
+};
+
+TEST_F(RoomFightTest, EverybodyGetsAtTheHero) {
+    for (int world = 0; world < 3; ++world)
+        for (int level = 0; level < LevelController::MainCampaignLevelsPerCycle; ++level) {
+            auto rooms = LevelController::LevelsDatabase()->GetLevel(world, level)->Rooms().size();
+            for (int room = 0; room < static_cast<int>(rooms); ++room)
+                for (float ahead : {0.0f, 6.0f})
+                    EXPECT_THAT(FindIdlers(world, level, room, ahead), testing::IsEmpty())
+                        << world + 1 << "-" << level + 1 << ", room " << room + 1 << ", " << ahead << " m ahead";
+        }
+}
+
+}
+
+}
