@@ -3,6 +3,7 @@
 #include "game/interface/input/Control.h"
 #include "game/world/character/camera/CameraController.h"
 #include "game/world/character/camera/PreviewCamera.h"
+#include "game/world/weapons/bullets/GrenadeWarning.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Tolvane {
@@ -36,6 +37,24 @@ protected:
     SceneObject* target = nullptr;
 };
 
+}
+
+TEST_F(CameraTest, OnlyNearBlastsAreFelt) {
+    LogCapture thereAreNoEffects;
+    auto strongestShake = [&](float distance) {
+        GrenadeWarning::ShowExplosion({distance, 0, 0},
+                                      {.duration = 0.3f, .gain = 12, .roll = 3, .aftershockDecay = 0.5f});
+        float strongest = 0;
+        for (int i = 0; i < 50; ++i) {
+            RunFrames(1);
+            strongest = std::max(strongest, Lag());
+        }
+        return strongest;
+    };
+    float beside = strongestShake(1);
+    EXPECT_GT(beside, 0.05f);
+    EXPECT_LT(strongestShake(7), beside / 2);
+    EXPECT_EQ(strongestShake(12), 0);
 }
 
 TEST_F(CameraTest, FollowsSoftlyAndJumpsOnlyWhenTold) {

@@ -2,11 +2,17 @@
 
 #include "engine/Application.h"
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "engine/input/InputDevices.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "game/guides/LoopTipsNewbieLevelVisibility.h"
 #include "game/guides/TutorialBaseSave.h"
 #include "game/interface/input/Control.h"
+#include "game/interface/input/Joystick.h"
 #include "game/rules/campaign/DynamicDifficultySave.h"
 #include "game/rules/campaign/DynamicDifficultyService.h"
 #include "game/rules/characters/CharactersController.h"
@@ -182,6 +188,29 @@ TEST_F(LevelRunTest, WhoeverLeavesAnOpenedChestHasItsCoins) {
     LevelController::OnPlayerExitLevel();
     int coins = LevelController::CurrentLevelData()->GetCoinsReward();
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), LevelController::SplitIntEqually(coins, 3)[1] + coins / 3);
+}
+
+TEST_F(LevelRunTest, TheHandThatTeachesTheStickLeavesForKeysToo) {
+    SceneObject& page = SceneObject::Create("Page");
+    auto& canvas = page.AddComponent<Canvas>();
+    Control::Init(InputType::UIJoystick);
+    Clone(*Resources::LoadTemplate("Joystick"), &page).GetComponent<Joystick>()->Init(&canvas);
+    SceneObject& hand = SceneObject::Create("Hand", &page);
+    auto& group = hand.AddComponent<CanvasGroup>();
+    hand.AddComponent<LoopTipsNewbieLevelVisibility>();
+    Begin();
+    RunFrames(5);
+    EXPECT_EQ(group.Alpha(), 1);
+    InputDevices::Press(Key::W);
+    RunFrames(40);
+    EXPECT_EQ(group.Alpha(), 0);
+    InputDevices::Release(Key::W);
+    Time::SetScale(0);
+    RunFrames(700);
+    EXPECT_EQ(group.Alpha(), 0) << "nobody has to move in a pause";
+    Time::SetScale(1);
+    RunFrames(700);
+    EXPECT_EQ(group.Alpha(), 1);
 }
 
 // Leaving in the middle must not count in another level.

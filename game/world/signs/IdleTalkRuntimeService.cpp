@@ -21,7 +21,7 @@ ENGINE_COMPONENT(IdleTalkRuntimeService)
 
 namespace {
 
-constexpr Vector3 HeadOffset{0, 2.2f, 0};
+constexpr Vector3 HeadOffset{0, 2.2f, 0.85f};  // above the health bar
 constexpr int MostLines = 3;
 
 Ref<IdleTalkRuntimeService> instance;
