@@ -2,13 +2,13 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/text/Label.h"
-#include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/widgets/UIGetItemList.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/equipment/details/EquipDetailsInfoWindow.h"
 #include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
 #include "game/pages/recycling/UIRecycle.h"
+#include "game/pages/workshop/UIWorkshopMain.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/MainTaskSave.h"
@@ -94,11 +94,9 @@ TEST_F(ItemDetails, MaterialsBecomeALevel) {
 
 TEST_F(ItemDetails, WhatIsLockedOrCarriedCantBeRecycled) {
     Open();
-    int recyclings = 0;
-    InventoryCapacityGuard::OpenRecyclePage = [&] { ++recyclings; };
     ItemDetailsInfoWindow::Show(Carried(), Mode::HudBarBySlotIndex);
     EXPECT_TRUE(player->Tap("recycleOffButton"));
-    EXPECT_EQ(recyclings, 0) << "he carries it";
+    EXPECT_TRUE(IsOpen<ItemDetailsInfoWindow>()) << "he carries it";
     player->Tap("closeButton");
     EXPECT_FALSE(IsOpen<ItemDetailsInfoWindow>());
 
@@ -107,16 +105,15 @@ TEST_F(ItemDetails, WhatIsLockedOrCarriedCantBeRecycled) {
     EXPECT_TRUE(player->Tap("switchLockButton"));
     EXPECT_TRUE(coat.IsLocked());
     EXPECT_TRUE(player->Tap("recycleOffButton"));
-    EXPECT_EQ(recyclings, 0) << "it is locked";
+    EXPECT_TRUE(IsOpen<EquipDetailsInfoWindow>()) << "it is locked";
     player->Tap("switchLockButton");
     EquipmentWearSlots::TryEquip(coat.InstanceId);
     player->Tap("recycleOnButton");
-    EXPECT_EQ(recyclings, 0) << "he wears it";
+    EXPECT_TRUE(IsOpen<EquipDetailsInfoWindow>()) << "he wears it";
     EquipmentWearSlots::TryUnequipByInstanceId(coat.InstanceId);
     player->Tap("recycleOnButton");
-    EXPECT_EQ(recyclings, 1);
     EXPECT_FALSE(IsOpen<EquipDetailsInfoWindow>());
-    InventoryCapacityGuard::OpenRecyclePage = nullptr;
+    EXPECT_TRUE(IsOpen<UIWorkshopMain>()) << "gear is taken apart there";
 }
 
 TEST_F(ItemDetails, AWeaponLeadsToRecycling) {
