@@ -22,6 +22,7 @@
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
+#include "game/rules/progression/GiftPackAfterLevelRuntime.h"
 #include "game/rules/shop/PaySkuPriceService.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
@@ -120,6 +121,7 @@ void GameController::ListenToRuns() {
 
 void GameController::LevelComplete() {
     RolePuzzleTrackRuntime::ReportSuccess();
+    GiftPackAfterLevelRuntime::NotifyLevelCompletedFromLevelController();
     GameFlowService::ShowLevelComplete();
 }
 

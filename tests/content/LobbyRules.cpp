@@ -50,6 +50,21 @@ void CheckGoods(Content& content, const Row& goods) {
     CheckPrice(content, goods);
 }
 
+// The gift comes when the level after its own is the next one, and its picture lies under its bare number.
+void CheckGift(Content& content) {
+    const Row* gift = content.Find("tables/GlobeTable", "ID", 23);
+    if (!gift) return;
+    std::vector<int> values = gift->Lists("Value")[0];  // world, level, item, count, seconds
+    values.resize(5);
+    bool hasNextLevel = std::ranges::any_of(content.Rows("tables/LevelStatsTable"), [&](const Row& level) {
+        return level.Number("MapId") == values[0] - 1 && level.Number("LevelOrder") == values[1];
+    });
+    content.Require(hasNextLevel, *gift, "no gift can follow the last level of a world");
+    content.RequireItem(values[2], *gift);
+    content.Require(std::filesystem::exists(fmt::format("content/sprites/{}.png", values[2])), *gift,
+                    "the gift {} has no picture", values[2]);
+}
+
 void CheckTask(Content& content, const Row& task) {
     CheckGoalStaysPossible(content, task);
     content.Require(task.Number("ID") > 0, task, "ID must be above 0");
@@ -67,8 +82,14 @@ void CheckTask(Content& content, const Row& task) {
 
 void CheckLobby(Content& content) {
     for (const Row& goods : content.Rows("tables/ShopItemConfig")) CheckGoods(content, goods);
-    for (const Row& pass : content.Rows("tables/MonthlyCardTable")) CheckPrice(content, pass);
+    for (const Row& pass : content.Rows("tables/MonthlyCardTable")) {
+        for (const char* column : {"BuyItemConfig", "DailyReward"})
+            for (const std::vector<int>& item : pass.Lists(column)) content.RequireItem(item[0], pass);
+        CheckPrice(content, pass);
+    }
     CheckExchange(content);
+    for (const Row& money : content.Rows("tables/BossMoney")) content.RequireItem(money.Lists("Money")[0][0], money);
+    CheckGift(content);
     for (const Row& task : content.Rows("tables/MainTaskTable")) CheckTask(content, task);
     for (const Row& talk : content.Rows("tables/IdleTalk")) {
         content.Require(talk.Number("RandomWeight") > 0, talk, "RandomWeight must be above 0");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/rules/progression/BossMoneyTable.h"
 #include "game/rules/progression/MainTaskTable.h"
 #include "game/rules/tables/AttributeTable.h"
 #include "game/rules/tables/ChestInfoTable.h"
@@ -31,11 +32,11 @@ void ReadTables() {
 
 // Reads whatever has changed since the last time.
 inline void ReadAllTables() {
-    ReadTables<AttributeTable, ChestInfoTable, DropPoolTable, EnemyConfigTable, EquipRandomTalentTermTable,
-               EquipRandomValueTermTable, FunctionUnlockTable, GlobeTable, ItemTable, LevelStatsTable, MainTaskTable,
-               SkillBuffTable, TrialLevelTable, WeaponBaseTable, WeaponFragmentTypeTable, WeaponLevelUpTable,
-               WeaponQualityOfStarTable, WeaponRandomTermTable, WeaponStatsTable, WorkShopChangeFunctionTable,
-               WorkShopLevelUpTable, WorkShopMakeFunctionTable>();
+    ReadTables<AttributeTable, BossMoneyTable, ChestInfoTable, DropPoolTable, EnemyConfigTable,
+               EquipRandomTalentTermTable, EquipRandomValueTermTable, FunctionUnlockTable, GlobeTable, ItemTable,
+               LevelStatsTable, MainTaskTable, SkillBuffTable, TrialLevelTable, WeaponBaseTable,
+               WeaponFragmentTypeTable, WeaponLevelUpTable, WeaponQualityOfStarTable, WeaponRandomTermTable,
+               WeaponStatsTable, WorkShopChangeFunctionTable, WorkShopLevelUpTable, WorkShopMakeFunctionTable>();
     LanguageTable::Get("ui_Button_OK");
 }
 

@@ -60,8 +60,7 @@ void MainMenuStart::OnStart01TrialChallengeClicked() {
 // ---- the hint ----
 
 void MainMenuStart::OnFrame() {
-    if (!Menu().IsPageDisplayed() || !CanStart() || Menu().IsCovered() || DidMainMenuReceiveInteractionThisFrame())
-        return ResetStartIdleHintState();
+    if (!Menu().IsFree() || DidMainMenuReceiveInteractionThisFrame()) return ResetStartIdleHintState();
     startIdleHintIdleSeconds += Time::UnscaledDelta();
     if (startIdleHintIdleSeconds < IdleSecondsBeforeHint || startIdleHint.IsRunning()) return;
     startIdleHintIdleSeconds = 0;

@@ -82,6 +82,11 @@ bool UIMainMenu::IsCovered() const {
     return std::ranges::any_of(areas, [](const Ref<MainMenuArea>& area) { return area->CoversMenu(); });
 }
 
+bool UIMainMenu::IsFree() const {
+    return IsPageDisplayed() && IsMainTabSelected() && !isTabSliding && !IsCovered() &&
+           UIController::DisplayedPages().back() == this;
+}
+
 // ---- tabs ----
 
 MainMenuTab UIMainMenu::ChooseFirstTab() {

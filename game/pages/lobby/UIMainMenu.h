@@ -32,6 +32,8 @@ public:
     void RefreshDisplayValues(bool isAnimated = false);
     // Something lies over the lobby, so its buttons wait.
     bool IsCovered() const;
+    // The lobby's own tab is open and nothing moves or lies over it: something new may come up by itself.
+    bool IsFree() const;
     // An area of the page, for those who offer something of their own: Area<MainMenuTopBar>().
     template <class T>
     T* Area() const {

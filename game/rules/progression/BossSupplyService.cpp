@@ -1,0 +1,107 @@
+#include "game/rules/progression/BossSupplyService.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+#include "engine/core/Time.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/inventory/RoleItemTrackRuntime.h"
+#include "game/rules/progression/ExperienceController.h"
+#include "game/rules/tables/CellLists.h"
+#include "game/rules/tables/GlobeTable.h"
+#include "game/services/SaveController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+constexpr int GlobeIdGrowthSteps = 15, GlobeIdSpawnInterval = 16, GlobeIdGrowthPerStep = 17,
+              GlobeIdInstantClaimCost = 18, GlobeIdDailyLimit = 19, GlobeIdEventLifetime = 20;
+
+BossSupplySave& Save() { return SaveController::GetSaveObject<BossSupplySave>("boss_supply"); }
+
+// What each claim of a day adds, in hundredths of a percent, as far as it goes.
+std::vector<int> GrowthSteps() {
+    std::vector<int> steps = ParseInts(GlobeTable::GetRawValue(GlobeIdGrowthPerStep, "1000"), '+');
+    auto most = static_cast<std::size_t>(std::max(GlobeTable::GetValue(GlobeIdGrowthSteps, 5) - 1, 0));
+    if (steps.size() > most) steps.resize(most);
+    for (int& step : steps) step = std::max(step, 0);
+    return steps;
+}
+
+}
+
+float BossSupplyService::GetSpawnIntervalSeconds() {
+    return static_cast<float>(std::max(GlobeTable::GetValue(GlobeIdSpawnInterval, 600), 1));
+}
+
+float BossSupplyService::GetEventLifetimeSeconds() {
+    return static_cast<float>(std::max(GlobeTable::GetValue(GlobeIdEventLifetime, 60), 1));
+}
+
+bool BossSupplyService::IsDailyLimitReached() {
+    return GetSaveAndApplyDailyReset().DailyClaimCount >= GlobeTable::GetValue(GlobeIdDailyLimit, 144);
+}
+
+const BossMoneyTableRow* BossSupplyService::GetCurrentMoneyRow() {
+    const BossMoneyTableRow* row = BossMoneyTable::GetOrFallback(std::max(ExperienceController::CurrentLevel(), 1));
+    return row && row->ItemId > 0 && row->BaseAmount > 0 ? row : nullptr;
+}
+
+BossSupplySave& BossSupplyService::GetSaveAndApplyDailyReset() {
+    BossSupplySave& save = Save();
+    if (int today = Clock::UtcDay(); save.LastResetUtcDay != today) {
+        save.LastResetUtcDay = today;
+        save.DailyClaimCount = 0;
+        SaveController::MarkAsSaveIsRequired();
+    }
+    return save;
+}
+
+int BossSupplyService::CalculateNextRewardAmount(int baseAmount, int claimedSoFar) {
+    if (baseAmount <= 0) return 0;
+    auto growth = static_cast<float>(GetCumulativeSegmentSumBasisForClaimCount(claimedSoFar));
+    float amount = (growth / 10000 + 1) * static_cast<float>(baseAmount);
+    return std::max(static_cast<int>(std::nearbyint(amount)), baseAmount);
+}
+
+int BossSupplyService::GetCumulativeSegmentSumBasisForClaimCount(int claimedSoFar) {
+    std::vector<int> steps = GrowthSteps();
+    return std::accumulate(steps.begin(), steps.begin() + std::clamp<int>(claimedSoFar, 0, std::ssize(steps)), 0);
+}
+
+bool BossSupplyService::IsNextRewardGrowthCapped(int claimedSoFar) { return claimedSoFar >= std::ssize(GrowthSteps()); }
+
+int BossSupplyService::BasisPointsToDisplayPercentInt(int basisPoints) {
+    return static_cast<int>(std::nearbyint(std::max(basisPoints, 0) / 100.0));
+}
+
+std::pair<int, int> BossSupplyService::GetInstantClaimCost() {
+    return ParsePair(GlobeTable::GetRawValue(GlobeIdInstantClaimCost, "10000002+100")).value_or(std::pair(0, 0));
+}
+
+bool BossSupplyService::TrySpendInstantClaimCost() {
+    auto [itemId, amount] = GetInstantClaimCost();
+    if (itemId <= 0 || amount <= 0) return true;
+    InventoryFlowModel& inventory = InventoryFlowRuntime::Model();
+    if (inventory.GetItemCount(itemId) < amount) return false;
+    auto reason = RoleItemTrackRuntime::UseAction(EventAction::BossSupplyClaim);
+    inventory.UpdateItem(itemId, -amount);
+    return true;
+}
+
+int BossSupplyService::GrantRewardAndAdvance() {
+    const BossMoneyTableRow* row = GetCurrentMoneyRow();
+    if (!row) return 0;
+    int amount = CalculateNextRewardAmount(row->BaseAmount, Save().DailyClaimCount);
+    auto reason = RoleItemTrackRuntime::UseAction(EventAction::BossSupplyClaim);
+    InventoryFlowRuntime::Model().AddItem(row->ItemId, amount, 1);
+    ++Save().DailyClaimCount;
+    SaveController::Save(true);
+    return amount;
+}
+
+}
