@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/Log.h"
@@ -33,8 +34,8 @@ void ShoppingMenuFeatureController::ShowRealRewardedAd(RewardedAdCountdownSlot s
     Ref<ShoppingMenuFeatureController> shop(this);
     auto reward = [shop, slot, onCompleted] {
         if (!shop) return;
-        shop->EndAd(slot);
         onCompleted();
+        shop->EndAd(slot);
     };
     // Another place may have one, but only one more is asked.
     auto fail = [shop, slot, alias, onCompleted, action](const std::string& reason) {
@@ -56,6 +57,10 @@ void ShoppingMenuFeatureController::EndAd(RewardedAdCountdownSlot slot) {
 
 bool ShoppingMenuFeatureController::IsAdInProgress(RewardedAdCountdownSlot slot) const {
     return Time::UnscaledNow() < adLockEnds[static_cast<std::size_t>(slot)];
+}
+
+bool ShoppingMenuFeatureController::IsAnyAdInProgress() const {
+    return std::ranges::any_of(adLockEnds, [](float end) { return Time::UnscaledNow() < end; });
 }
 
 // Nobody can say how long it takes, until the lock is about to end.

@@ -1,12 +1,80 @@
+#include "engine/core/Utf8.h"
+#include "game/interface/framework/FloatTips.h"
+#include "game/interface/framework/UIController.h"
+#include "game/interface/widgets/UIGetItemList.h"
 #include "game/pages/shop/ShoppingMenuFeatureController.h"
+#include "game/rules/shop/VipMonthlyCard.h"
+#include "game/rules/tables/LanguageTable.h"
 
 namespace Tolvane {
 
-void ShoppingMenuFeatureController::InitVipCard() {
-    vip.title->Object().Parent()->SetActive(false);  // still to come
+using namespace Engine;
+
+namespace {
+
+// "Pass ({0} days)" is only "Pass" for whoever has none.
+std::string GetVipDisplayTitle(std::string title, int days) {
+    if (days > 0) return LanguageTable::ApplyFormat(title, {std::to_string(days)});
+    std::size_t bracket = std::min(title.rfind("(", title.find("{0}")), title.rfind("（", title.find("{0}")));
+    return std::string(Utf8::Trim(title.substr(0, bracket)));
 }
-void ShoppingMenuFeatureController::RefreshVipSection() {}
-void ShoppingMenuFeatureController::RefreshVipDynamicStateIfNeeded() {}
-bool ShoppingMenuFeatureController::IsVipRewardWaiting() { return false; }
+
+}
+
+void ShoppingMenuFeatureController::InitVipCard() {
+    vip.buyButton->Clicked.Add(this, &ShoppingMenuFeatureController::OnBuyVipClicked);
+    vip.receiveAwardButton->Clicked.Add(this, &ShoppingMenuFeatureController::OnVipReceiveAwardClicked);
+}
+
+void ShoppingMenuFeatureController::RefreshVipSection() {
+    VipMonthlyCard::SyncVipActiveState();
+    shownVipDays = VipMonthlyCard::GetVipRemainingDays();
+    const MonthlyCardConfigRow* card = VipMonthlyCard::GetVipMonthlyCardRow();
+    vip.title->SetText(GetVipDisplayTitle(vip.titleTemplate->GetTemplateText(), shownVipDays));
+
+    bool hasReachedLimit = VipMonthlyCard::HasReachedVipBuyLimit();
+    vip.buyButton->Object().SetActive(shownVipDays == 0);
+    vip.buyButton->SetInteractable(card && !hasReachedLimit);
+    if (hasReachedLimit) vip.buyPrice->Show(LanguageTable::Get("ui_shop_vip_buy_limit_reached"));
+    else if (card) vip.buyPrice->Show(card->Price());
+
+    bool isWaiting = VipMonthlyCard::IsRewardWaiting();
+    vip.receiveAwardButton->Object().SetActive(shownVipDays > 0);
+    vip.receiveAwardButton->SetInteractable(isWaiting);
+    vip.receiveAwardText->SetText(LanguageTable::Get(isWaiting ? "ui_Complete_Claim" : "UI_btn_Claimed"));
+}
+
+void ShoppingMenuFeatureController::RefreshVipDynamicStateIfNeeded() {
+    if (VipMonthlyCard::GetVipRemainingDays() != shownVipDays) RefreshVipSection();
+}
+
+void ShoppingMenuFeatureController::OnBuyVipClicked() {
+    const MonthlyCardConfigRow* card = VipMonthlyCard::GetVipMonthlyCardRow();
+    if (card && ShopCheckout::TryBuy({.giver = &VipMonthlyCard::GrantVipMonthlyCard}, card->Price())) EndPurchase();
+}
+
+void ShoppingMenuFeatureController::OnVipReceiveAwardClicked() {
+    EnsureCycleState();
+    std::vector<ItemAmount> rewards = VipMonthlyCard::ClaimReward();
+    if (rewards.empty()) return RefreshView();
+    UIGetItemList::Entries pieces;
+    for (const ItemAmount& reward : rewards) {
+        if (InventoryFlowModel::IsWeaponOrInstancedEquipmentBigType(ItemTable::Get(reward.itemId)))
+            pieces.emplace_back(reward.itemId, reward.amount);
+    }
+    auto end = [this, rewards] {
+        for (const ItemAmount& reward : rewards)
+            ShopCheckout::PlayRewardFly(
+                {.item = reward, .start = vip.diamonds, .iconCount = reward.amount == 1 ? 1 : 0});
+        EndClaim();
+    };
+    auto* list = UIController::GetPage<UIGetItemList>();
+    if (pieces.empty() || !list) return end();
+    // What is a thing of its own is shown first; the rest flies when the player has seen it.
+    RefreshView();
+    UIController::ShowPage<UIGetItemList>();
+    list->Show(pieces);
+    list->SetPendingCloseCallback(end);
+}
 
 }

@@ -8,8 +8,10 @@
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/FunctionUnlockGate.h"
 #include "game/interface/framework/RedDotManager.h"
+#include "game/rules/shop/VipMonthlyCard.h"
 #include "game/rules/tables/GlobeTable.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/services/SaveController.h"
 
 namespace Tolvane {
 
@@ -51,6 +53,8 @@ void ShoppingMenuFeatureController::EnsureCycleState() {
     std::int64_t now = Clock::UtcTicks(), latestEnd = now + seconds * Clock::TicksPerSecond;
     ShoppingMenuSave& save = Save();
     if (now >= save.CycleEndUtcTicks) {
+        // The player gets what he is watching an advertisement for.
+        if (IsAnyAdInProgress()) return;
         save.CycleEndUtcTicks = latestEnd;
         return StartCycle();
     }
@@ -119,7 +123,7 @@ void ShoppingMenuFeatureController::SyncShopLeafRedDots() const {
     show(RedDotPath::ShopBox2, canWatch(TreasureShowPanel01, save.TreasureShowPanel01RemainingAds,
                                         save.TreasureShowPanel01AdCooldownEndUtcTicks));
     show(RedDotPath::GoldFreeBuy, !save.GoldCard01Claimed);
-    show(RedDotPath::VipClaim, IsVipRewardWaiting());
+    show(RedDotPath::VipClaim, VipMonthlyCard::IsRewardWaiting());
 }
 
 // ---- what the sections share ----
@@ -141,13 +145,13 @@ std::string ShoppingMenuFeatureController::FormatMs(std::int64_t ticks) {
 }
 
 void ShoppingMenuFeatureController::EndPurchase() {
-    ShoppingMenuSave::MarkDirty();
+    SaveController::Save(true);
     RefreshView();
     FloatTips::Show(LanguageTable::Get("text_PurchaseSuccessful"));
 }
 
 void ShoppingMenuFeatureController::EndClaim() {
-    ShoppingMenuSave::MarkDirty();
+    SaveController::Save(true);
     RefreshView();
     FloatTips::Show(LanguageTable::Get("text_shop_claimed"));
 }

@@ -76,6 +76,7 @@ private:
                             EventAction action);
     void EndAd(RewardedAdCountdownSlot slot);
     bool IsAdInProgress(RewardedAdCountdownSlot slot) const;
+    bool IsAnyAdInProgress() const;
     std::string GetRewardedAdCountdownText(RewardedAdCountdownSlot slot) const;
     static std::int64_t CooldownEnd(const ShopItemConfigRow& row);  // after an advertisement for these goods
     static std::string FreeText(int adsLeft);
@@ -153,6 +154,10 @@ private:
     void RefreshWeaponPurchaseTimersOnly();
     void RerollWeaponPurchaseGoods();             // a new cycle
     void EnsureWeaponPurchaseGoodsInitialized();  // within one
+    static RewardedAdCountdownSlot WeaponAdSlot(int slot);
+    void OnWeaponPurchaseCardClicked(int slot);
+    void WatchForWeapon(int slot, const ShopItemConfigRow& row, const ShopGoods& goods);
+    void EndWeaponPurchase(int slot, const ShopGoods& goods);
 
     // ---- the pass: ShopVipCard.cpp ----
 
@@ -169,11 +174,13 @@ private:
                              (), ())
     };
     VipCard vip;
+    int shownVipDays = 0;
 
     void InitVipCard();
     void RefreshVipSection();
     void RefreshVipDynamicStateIfNeeded();  // the days run out while the page is open
-    static bool IsVipRewardWaiting();
+    void OnBuyVipClicked();
+    void OnVipReceiveAwardClicked();
 
     // ---- the weapon that was tried: ShopTrialVictory.cpp ----
 

@@ -1,9 +1,39 @@
 #include "game/rules/shop/PlayerPrivilegeService.h"
 
+#include <algorithm>
+
+#include "game/rules/shop/ShoppingMenuSave.h"
+#include "game/rules/shop/VipMonthlyCard.h"
+#include "game/services/SaveController.h"
+
 namespace Tolvane {
 
-bool PlayerPrivilegeService::HasSkipAdsPrivilege() { return false; }
-bool PlayerPrivilegeService::HasMainChestOpenTimeDiscountPrivilege() { return false; }
-bool PlayerPrivilegeService::HasMainChestDiamondCostDiscountPrivilege() { return false; }
+namespace {
+
+constexpr int SkipAds = 90001, MainChestOpenTimeDiscount = 90002, MainChestDiamondCostDiscount = 90003;
+
+}
+
+bool PlayerPrivilegeService::HasSkipAdsPrivilege() {
+    return ShoppingMenuSave::Get().PermanentPrivilege90001SkipAds || HasVipPrivilege(SkipAds);
+}
+
+bool PlayerPrivilegeService::HasMainChestOpenTimeDiscountPrivilege() {
+    return HasVipPrivilege(MainChestOpenTimeDiscount);
+}
+
+bool PlayerPrivilegeService::HasMainChestDiamondCostDiscountPrivilege() {
+    return HasVipPrivilege(MainChestDiamondCostDiscount);
+}
+
+bool PlayerPrivilegeService::HasVipPrivilege(int privilegeId) {
+    return VipMonthlyCard::GetVipRemainingDays() > 0 &&
+           std::ranges::count(VipMonthlyCard::GetVipMonthlyCardRow()->PrivilegeId, privilegeId) > 0;
+}
+
+void PlayerPrivilegeService::GrantPermanentSkipAdsPrivilege() {
+    ShoppingMenuSave::Get().PermanentPrivilege90001SkipAds = true;
+    SaveController::Save(true, false);
+}
 
 }

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "game/interface/framework/IPopupWindow.h"
+#include "game/interface/framework/PopUpPanel.h"
+#include "game/pages/lobby/MainMenuArea.h"
+#include "game/pages/shop/PriceTag.h"
+
+namespace Tolvane {
+
+// Offers to do without advertisements for good. Its button stands in the lobby until the player has that, or the pass.
+class UINoAdsPopUp : public MainMenuArea, public IPopupWindow {
+public:
+    void Init(UIMainMenu& page) override;
+    void RefreshDisplay(const MainMenuDisplayState&, bool) override { ApplyNoAdsEntryVisibility(); }
+    bool CoversMenu() const override { return popUp->Object().IsActive(); }
+
+private:
+    void ApplyNoAdsEntryVisibility();
+    void Show();
+    void ClosePanel();
+    void ClosePopupUI();
+    void OnRemoveAdsClicked();
+
+    Engine::Ref<Engine::Button> entry;
+    Engine::Ref<PopUpPanel> popUp;
+    Engine::Ref<Engine::Button> bigCloseButton, smallCloseButton, removeAdsButton;
+    Engine::Ref<PriceTag> price;
+    BOOST_DESCRIBE_CLASS(UINoAdsPopUp, (MainMenuArea), (), (),
+                         (entry, popUp, bigCloseButton, smallCloseButton, removeAdsButton, price))
+};
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/rules/shop/ShopItemConfigTable.h"
+
+namespace Tolvane {
+
+struct MonthlyCardConfigRow {
+    int Id = 0;
+    std::vector<ItemAmount> BuyItemConfig;  // given with the first claim
+    std::vector<ItemAmount> DailyReward;    // given with every later one
+    std::vector<int> PrivilegeId;           // see PlayerPrivilegeService; all when the cell is blank
+    int CardTime = 0;                       // days
+    int BuyMax = 0;                         // while one is held; 0: any number
+    std::string GoodsPrice, PaySKU;
+
+    ItemAmount Price() const { return ShopItemConfigTable::ParseItemAmount(GoodsPrice); }
+
+    static constexpr TableFormat Format{"MonthlyCardTable", "MonthlyCardTable", {"ID"}};
+    int Key() const { return Id; }
+    bool Read(const CsvTableReader& line);
+};
+
+class MonthlyCardTable : public Table<MonthlyCardConfigRow> {};
+
+}

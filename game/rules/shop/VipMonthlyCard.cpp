@@ -1,0 +1,75 @@
+#include "game/rules/shop/VipMonthlyCard.h"
+
+#include <algorithm>
+
+#include "engine/core/Time.h"
+#include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/inventory/RoleItemTrackRuntime.h"
+#include "game/rules/shop/ShoppingMenuSave.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+constexpr int VipMonthlyCardId = 90000001;
+constexpr std::int64_t TicksPerDay = 86400 * Clock::TicksPerSecond;
+
+std::int64_t Today() { return Clock::UtcTicks() / TicksPerDay; }
+
+}
+
+const MonthlyCardConfigRow* VipMonthlyCard::GetVipMonthlyCardRow() { return MonthlyCardTable::Get(VipMonthlyCardId); }
+
+int VipMonthlyCard::GetVipRemainingDays() {
+    std::int64_t lastDay = ShoppingMenuSave::Get().VipActiveEndUtcTicks / TicksPerDay;
+    return GetVipMonthlyCardRow() ? static_cast<int>(std::max<std::int64_t>(lastDay - Today(), 0)) : 0;
+}
+
+void VipMonthlyCard::SyncVipActiveState() {
+    ShoppingMenuSave& save = ShoppingMenuSave::Get();
+    if (!save.VipCardOwned || GetVipRemainingDays() > 0) return;
+    save.VipCardOwned = save.VipDailyRewardClaimed = false;
+    save.VipCardCount = 0;
+    save.VipActiveEndUtcTicks = 0;
+    ShoppingMenuSave::MarkDirty();
+}
+
+bool VipMonthlyCard::HasReachedVipBuyLimit() {
+    const MonthlyCardConfigRow* card = GetVipMonthlyCardRow();
+    return card && card->BuyMax > 0 && ShoppingMenuSave::Get().VipCardCount >= card->BuyMax;
+}
+
+void VipMonthlyCard::GrantVipMonthlyCard() {
+    ShoppingMenuSave& save = ShoppingMenuSave::Get();
+    std::int64_t start = std::max(save.VipActiveEndUtcTicks / TicksPerDay, Today());
+    save.VipActiveEndUtcTicks = (start + GetVipMonthlyCardRow()->CardTime) * TicksPerDay;
+    ++save.VipCardCount;
+    save.VipCardOwned = true;
+    save.VipDailyRewardClaimed = save.VipFirstReceiveAwardClaimed = false;
+    ShoppingMenuSave::MarkDirty();
+}
+
+bool VipMonthlyCard::IsRewardWaiting() {
+    return GetVipRemainingDays() > 0 && !ShoppingMenuSave::Get().VipDailyRewardClaimed;
+}
+
+std::vector<ItemAmount> VipMonthlyCard::ClaimReward() {
+    if (!IsRewardWaiting()) return {};
+    ShoppingMenuSave& save = ShoppingMenuSave::Get();
+    bool isFirst = !save.VipFirstReceiveAwardClaimed;
+    const MonthlyCardConfigRow& card = *GetVipMonthlyCardRow();
+    std::vector<ItemAmount> rewards = isFirst ? card.BuyItemConfig : card.DailyReward;
+    if (rewards.empty()) return {};
+    // Every new pass begins with a bag of diamonds, whatever the table calls it.
+    if (isFirst) rewards.front().itemId = CurrencyController::DiamondItemId;
+    auto reason = RoleItemTrackRuntime::UseAction(isFirst ? EventAction::VipReward : EventAction::MonthlyCardReward);
+    for (const ItemAmount& reward : rewards) InventoryFlowRuntime::Model().AddItem(reward.itemId, reward.amount, 1);
+    save.VipFirstReceiveAwardClaimed = save.VipDailyRewardClaimed = true;
+    ShoppingMenuSave::MarkDirty();
+    return rewards;
+}
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/rules/shop/MonthlyCardTable.h"
+
+namespace Tolvane {
+
+// The pass: for a month the player has privileges and gets something in every cycle of the shop. It ends at the start
+// of a UTC day.
+class VipMonthlyCard {
+public:
+    static const MonthlyCardConfigRow* GetVipMonthlyCardRow();
+    // 0: the player has none.
+    static int GetVipRemainingDays();
+    // Takes note that it has run out.
+    static void SyncVipActiveState();
+
+    static bool HasReachedVipBuyLimit();
+    // The player has paid. A second one lengthens the first.
+    static void GrantVipMonthlyCard();
+
+    static bool IsRewardWaiting();
+    // What was granted; empty when there was nothing to claim.
+    static std::vector<ItemAmount> ClaimReward();
+};
+
+}
