@@ -246,6 +246,45 @@ TEST_F(Shop, ANewCycleBeginsWhileThePageIsOpen) {
     EXPECT_EQ(save.CycleEndUtcTicks, now + static_cast<std::int64_t>(Cycle) * Clock::TicksPerSecond);
 }
 
+TEST_F(Shop, ATriedWeaponIsFoundAtOnce) {
+    constexpr int Tried = 20050401;
+    EXPECT_TRUE(player->Tap("MainBtn"));
+    player->Wait(0.5f);
+    auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    campaign.TrialVictoryShopScrollPending = campaign.TrialVictoryHighlightActive = true;
+    campaign.TrialVictoryWeaponPurchaseSubId = 2;
+    campaign.TrialVictoryRewardItemId = Tried;
+    EXPECT_TRUE(player->Tap("Shop"));
+    player->Wait(0.7f);
+    auto& list = *UIController::GetPage<UIShoppingMenu>()->GetComponentInChildren<ScrollView>();
+    auto middleOf = [&](std::string_view part) {
+        return list.Viewport()->BoundsOf(*RectTransform::Of(Part(part))).Center().y;
+    };
+    EXPECT_NEAR(middleOf("WeaponPurchase"), list.Viewport()->LocalRect().Center().y, 1);
+    EXPECT_EQ(TextOf("WeaponPurchase/WeaponCard02/Name"), ItemTable::GetLocalizedNameByItemId(Tried));
+    auto breathes = [&](std::string_view icon) {
+        float start = middleOf(icon), farthest = 0;
+        for (int i = 0; i < 20; ++i) {
+            player->Wait(0.1f);
+            farthest = std::max(farthest, std::abs(middleOf(icon) - start));
+        }
+        return farthest > 4;
+    };
+    player->Picture("shop-tried");
+    EXPECT_TRUE(breathes("WeaponPurchase/WeaponCard02/Icon"));
+    EXPECT_FALSE(breathes("WeaponPurchase/WeaponCard01/Icon"));
+
+    EXPECT_TRUE(player->Tap("MainBtn"));
+    player->Wait(0.5f);
+    EXPECT_TRUE(player->Tap("Shop"));
+    player->Wait(0.7f);
+    EXPECT_EQ(list.VerticalPosition(), 1);
+    EXPECT_FALSE(breathes("WeaponPurchase/WeaponCard02/Icon"));
+    EXPECT_EQ(TextOf("WeaponPurchase/WeaponCard02/Name"), ItemTable::GetLocalizedNameByItemId(Tried));
+    ShoppingMenuFeatureController::ClearTrialVictoryShopRewardLockForNewTryOut();
+    EXPECT_NE(TextOf("WeaponPurchase/WeaponCard02/Name"), ItemTable::GetLocalizedNameByItemId(Tried));
+}
+
 // The shop as a player finds it, to be laid beside its design: build/pictures/play/shop-*.png.
 TEST_F(Shop, Pictures) {
     for (const auto& [language, height] : {std::pair("en", 1920), std::pair("cn", 2400)}) {

@@ -4,6 +4,7 @@
 #include "game/rules/tables/GlobeTable.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
+#include "game/services/SaveController.h"
 
 namespace Tolvane {
 
@@ -101,7 +102,7 @@ void ShoppingMenuFeatureController::OnDailyRefreshClicked() {
     EnsureCycleState();
     auto refresh = [this] {
         RerollDailyGoods(false);
-        ShoppingMenuSave::MarkDirty();
+        SaveController::Save(true);
         RefreshView();
         FloatTips::Show(LanguageTable::Get("text_shop_refreshed"));
     };
