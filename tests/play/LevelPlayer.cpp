@@ -91,7 +91,9 @@ void LevelPlayer::Fight(const BaseEnemyBehavior& enemy) {
         Vector3 away = HeroPosition() - sign->Position().WithY(0);
         if (away.Length() < sign->LocalScale().x + 0.7f) return Evade(away);
     }
-    if (!CharacterBehaviour::GetClosestEnemy()) return WalkTo(enemy.Position());
+    // A grey ring lies below a target behind cover: he goes round it.
+    const BaseEnemyBehavior* target = CharacterBehaviour::GetClosestEnemy();
+    if (!target || !CharacterBehaviour::GetBehaviour()->CanHit(*target)) return WalkTo(enemy.Position());
     secondsOfTurn += ThinkingSeconds;
     if (secondsOfTurn < ShootingSeconds) return player.Steer({});
     Vector3 toEnemy = enemy.Position().WithY(0) - HeroPosition();
