@@ -492,3 +492,9 @@ def stage_lamp(b):
         b.add(
             lathe([(0.235, 0), (0.001, 0.01)], 10, False), '#8FF1FF', (0, -0.21, 0), (90, 0, 0), finish=GLOW, gradient=0
         )
+
+
+@prop('floor-side', 'floor along walls')
+def floor_side(b):
+    b.add(pad(1.95, 1.95, 0, 0.035, -0.055), '#5A5FB6', gradient=0)
+    b.add(pad(1.6, 1.6, 0.012, 0.02, -0.01), '#666CC4', gradient=0)

@@ -391,3 +391,35 @@ def lantern_heap(b):
             z = [height(x, y) for x, y in pts]
             z = [0.05] + [(z[k - 1] + 2 * z[k] + z[k + 1]) / 4 + 0.03 for k in range(1, len(z) - 1)] + [0.05]
             b.tube([(x, y, h) for (x, y), h in zip(pts, z)], [0.042] * len(pts), [MAUVE, MAUVE2][s > 0], 4)
+
+
+@prop('wave', 'on the water')
+def wave(b):
+    for x, y, length in ((0, 0, 1.7), (0.5, 0.24, 0.8)):
+        crest = [(x - length / 2, y, 0), (x, y - 0.05, 0), (x + length / 2, y, 0), (x, y + 0.05, 0)]
+        b.add((crest, [(0, 1, 2, 3)]), '#A9E3DA', gradient=0)
+
+
+@prop('sprout', 'on sand, no collider')
+def sprout(b):
+    for i in range(6):
+        x, y = 0.05 * i * math.cos(2.4 * i), 0.05 * i * math.sin(2.4 * i)
+        blade = lathe([(0.08, 0), (0.001, 0.3 - 0.02 * i)], 3, False)
+        b.add(blade, ['#4FB39C', '#6CC2A4'][i % 2], (x, y, 0), (-100 * y, 100 * x, 0), gradient=0.4)
+    for x, y, size in ((0.36, -0.12, 0.2), (-0.3, -0.24, 0.14)):
+        b.add(blob(size, size * 0.8, size * 0.6, 0.5, 1), '#E3A577', (x, y, size * 0.2), (0, 0, 30), gradient=0.4)
+
+
+@prop('rope-coil', 'beside walls, no collider')
+def rope_coil(b):
+    b.add(torus(0.3, 0.06, 12, 4), CREAM2, (0, 0, 0.05))
+    b.add(torus(0.2, 0.06, 10, 4), CREAM, (0.02, 0, 0.13))
+
+
+@prop('floor-side', 'floor along walls, bricks')
+def floor_side(b):
+    b.add(sheet(2, 2, -0.008), '#DDA26E', gradient=0)
+    for row, ends in enumerate(((-1, 0, 1), (-1, -0.5, 0.5, 1), (-1, 0.1, 1))):
+        for i, (low, high) in enumerate(zip(ends, ends[1:])):
+            colour = ['#EDB783', '#E9AE78', '#F0BE8C'][(i * 2 + row) % 3]
+            b.add(sheet(high - low - 0.04, 0.63, 0.004), colour, ((low + high) / 2, 2 / 3 * (row - 1), 0), gradient=0)

@@ -67,22 +67,22 @@ STYLES = {
 def green_diamonds(b):
     for s in (-1, 1):
         for u in (-1, 1):
-            diamond = pad(0.62, 0.62, 0.022, 0.02)
+            diamond = sheet(0.6, 0.6, 0.022)
             b.add(diamond, STYLES['meadows']['accent'], (s * 0.42, u * 0.42, 0), (0, 0, 45), gradient=0)
 
 
 def turquoise_diamond(b):
     for a in range(4):
         with b.push(turn=(0, 0, 90 * a)):
-            b.add(pad(1.2, 0.11, 0.02, 0.012), '#EDBE93', (0, 0.68, 0), gradient=0)
-    b.add(pad(0.66, 0.66, 0.02, 0.015), '#A9D8C4', turn=(0, 0, 45), gradient=0)
-    b.add(pad(0.3, 0.3, 0.032, 0.015), '#FDEDD0', turn=(0, 0, 45), gradient=0)
+            b.add(sheet(1.2, 0.11, 0.02), '#EDBE93', (0, 0.68, 0), gradient=0)
+    b.add(sheet(0.66, 0.66, 0.022), '#A9D8C4', turn=(0, 0, 45), gradient=0)
+    b.add(sheet(0.3, 0.3, 0.032), '#FDEDD0', turn=(0, 0, 45), gradient=0)
 
 
 def grille(b):
-    b.add(pad(1.5, 1.5, 0.012, 0.015), '#4A4E9E', gradient=0)
+    b.add(sheet(1.5, 1.5, 0.012), '#4A4E9E', gradient=0)
     for i in range(5):
-        b.add(pad(1.36, 0.14, 0.03, 0.02), '#8C95EA', (0, -0.54 + 0.27 * i, 0.0), gradient=0)
+        b.add(sheet(1.36, 0.14, 0.03), '#8C95EA', (0, -0.54 + 0.27 * i, 0.0), gradient=0)
 
 
 def lawn(b, w, calm):
@@ -113,7 +113,7 @@ def sand(b, w, calm):
     b.add(pad(w, w, 0.012, 0, -0.055), '#F4CB92', gradient=0)
     for i in range(3 if calm else 4):
         b.add(
-            pad(1.15 - 0.12 * i, 0.08, 0.026, 0.02),
+            sheet(1.15 - 0.12 * i, 0.08, 0.026),
             '#EBBB7E',
             (random.uniform(-0.3, 0.3), -0.6 + 0.4 * i, 0),
             (0, 0, 8),
@@ -121,7 +121,7 @@ def sand(b, w, calm):
         )
     for i in range(0 if calm else 3):
         b.add(
-            box(0.2, 0.16, 0.12, 0.04),
+            box(0.2, 0.16, 0.12, 0, (0.6, 0.6)),
             '#D98A5F',
             (random.uniform(-0.8, 0.8), random.uniform(-0.8, 0.8), 0.04),
             (0, 0, 50 * i),
@@ -133,9 +133,9 @@ def ring_plate(b, w, calm):
     b.add(pad(w - 0.05, w - 0.05, 0, 0.035, -0.055), '#6A71C6', gradient=0)
     for s in (-1, 1):
         for i in range(5):
-            b.add(pad(0.2, 0.16, 0.018, 0.01), '#A9B0F5', (-0.72 + 0.36 * i, s * 0.8, 0), gradient=0)
-    b.add(lathe([(0.46, -0.01), (0.44, 0.02), (0.3, 0.02), (0.28, 0.004)], 16, False), '#959DF0', gradient=0)
-    b.add(lathe([(0.29, 0.005), (0.001, 0.006)], 16, False), '#5A60B4', gradient=0)
+            b.add(sheet(0.2, 0.16, 0.018), '#A9B0F5', (-0.72 + 0.36 * i, s * 0.8, 0), gradient=0)
+    b.add(lathe([(0.46, -0.01), (0.44, 0.02), (0.3, 0.02), (0.28, 0.004)], 12, False), '#959DF0', gradient=0)
+    b.add(lathe([(0.29, 0.005), (0.001, 0.006)], 12, False), '#5A60B4', gradient=0)
 
 
 PATTERNS = {'meadows': green_diamonds, 'harbour': turquoise_diamond, 'fair': grille}
@@ -417,7 +417,7 @@ def potted_tree(b):
 
 def bush(b):
     b.add(blob(1.0, 0.9, 0.6, 0.8, 3), '#3FB268', (0, 0, 0.28))
-    b.add(blob(0.65, 0.6, 0.5, 0.8, 3), '#63D07E', (0.25, -0.1, 0.5))
+    b.add(blob(0.65, 0.6, 0.5, 0.8, 2), '#63D07E', (0.25, -0.1, 0.5))
     b.add(blob(0.5, 0.5, 0.4, 0.8, 2), '#7BDD8C', (-0.25, 0.1, 0.48))
 
 
@@ -477,7 +477,7 @@ def cloud():
         (0.4, -0.5, 0.9, '#7A78C8'),
         (-0.5, 0.5, 1.0, '#6562B4'),
     ):
-        b.add(blob(s, s * 0.85, s * 0.55, 0.9, 3), c, (x, y, s * 0.2))
+        b.add(blob(s, s * 0.85, s * 0.55, 0.9, 3 if s > 1 else 2), c, (x, y, s * 0.2))
     return b
 
 

@@ -339,3 +339,13 @@ def flour_sacks(b):
     for x, y, z, r in ((-0.28, 0.06, 0, 80), (0.3, 0.04, 0, 96), (0, -0.06, 0.25, 4)):
         b.add(blob(0.7, 0.54, 0.36, 0.5, 3, 0.88), WHITE, (x, y, z + 0.17), (0, 0, r))
         b.add(box(0.16, 0.5, 0.34, 0.05), GREEN, (x, y, z + 0.185), (0, 0, r))
+
+
+@prop('tuft', 'on lawns, no collider')
+def tuft(b):
+    for i in range(7):
+        x, y = 0.05 * i * math.cos(2.4 * i), 0.05 * i * math.sin(2.4 * i)
+        blade = lathe([(0.07, 0), (0.001, 0.3 - 0.02 * i)], 3, False)
+        b.add(blade, ['#6DBE4E', '#84CC58', '#5BB04C'][i % 3], (x, y, 0), (-100 * y, 100 * x, 0), gradient=0.5)
+    for x, y, colour in ((0.24, -0.2, WHITE), (-0.26, -0.1, PINK), (0.05, 0.27, WHITE)):
+        b.add(lathe([(0.09, 0.02), (0.08, 0.08), (0.001, 0.09)], 5, False), colour, (x, y, 0), gradient=0.3)

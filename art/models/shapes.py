@@ -11,6 +11,7 @@ __all__ = [
     'mix',
     'box',
     'pad',
+    'sheet',
     'blob',
     'band',
     'lathe',
@@ -106,6 +107,12 @@ def pad(x, y, height=0.04, bevel=0.015, foot=-0.01):
     X, Y = X - bevel, Y - bevel
     points += [(-X, -Y, height), (X, -Y, height), (X, Y, height), (-X, Y, height)]
     return points, [[4, 5, 6, 7], [0, 1, 5, 4], [1, 2, 6, 5], [2, 3, 7, 6], [3, 0, 4, 7]]
+
+
+def sheet(x, y, height=0.01):
+    """What is painted on a floor: a top without sides."""
+    X, Y = x / 2, y / 2
+    return [(-X, -Y, height), (X, -Y, height), (X, Y, height), (-X, Y, height)], [[0, 1, 2, 3]]
 
 
 def rounded(p, roundness):

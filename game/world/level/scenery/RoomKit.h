@@ -7,7 +7,7 @@
 
 namespace Tolvane {
 
-// Things strewn over the land around a room. Each room gets its own pattern, always the same one.
+// Things strewn in and around a room. Each room gets its own pattern, always the same one.
 struct RoomScatter {
     std::vector<std::string> pieces;     // one is drawn for each spot; name a piece twice to see it more often
     float perTile = 0.2f;                // how many on four square metres
@@ -24,9 +24,12 @@ public:
     std::string pieces;  // folder below content/models/pieces; what it lacks is taken from "common"
     std::string ground;  // template with the light, the land around and the floor's joints, fitted to the room
     std::string gate;    // template of the way out
+    // Inside: what leans on the walls, and what grows or lies on soft ground (nothing that one bumps into).
+    std::vector<RoomScatter> alongWalls, onSoftGround;
     std::vector<RoomScatter> behindGate, besideWalls, beforeEntrance;
     BOOST_DESCRIBE_CLASS(RoomKit, (Engine::SettingsAsset),
-                         (pieces, ground, gate, behindGate, besideWalls, beforeEntrance), (), ())
+                         (pieces, ground, gate, alongWalls, onSoftGround, behindGate, besideWalls, beforeEntrance), (),
+                         ())
 
     // The template of one of its pieces; empty when neither folder has it.
     Engine::SceneObject* Piece(const std::string& name) const;

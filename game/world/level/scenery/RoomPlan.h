@@ -36,7 +36,8 @@ bool ParseText(std::string_view text, Spot& spot);
 //         <chests><Chest at="4.5 16.5"/></chests>
 //     </Room>
 //
-// Walls, posts, the gate and the land around follow from the size and the kit.
+// Walls, posts, the gate, the lane the hero comes in by, what leans on the walls and the land around follow from the
+// size and the kit. The near corners belong to nobody: up to 4.5 m into the room, pieces keep to the middle 8 m.
 class RoomPlan : public Engine::Asset {
 public:
     struct Piece {

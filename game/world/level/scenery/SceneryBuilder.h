@@ -1,0 +1,93 @@
+#pragma once
+
+#include <memory>
+#include <random>
+#include <string>
+#include <vector>
+
+#include "game/world/level/scenery/RoomPlan.h"
+
+namespace Tolvane {
+
+// Puts a room together from the pieces of its kit.
+//
+//          gate
+//     +----    ----+
+//     |            |   The hero comes in by a lane: narrow enough for both of its walls to be in the picture. In small
+//     |            |   rooms it reaches inside and takes the near corners away.
+//     +--+      +--+
+//        | lane |
+//        +------+
+class SceneryBuilder {
+public:
+    explicit SceneryBuilder(const RoomPlan& plan);
+
+    std::unique_ptr<Engine::SceneObject> Build();
+
+private:
+    static constexpr float Tile = RoomPlan::TileSize;
+    static constexpr float WallDistance = 0.36f;  // from the last tile to the wall's middle line
+    static constexpr float GateHalf = 2.15f;
+    static constexpr float CornerCut = 2.05f;  // from the corner to the posts of a cut corner
+    static constexpr float PostDistance = 9;
+    static constexpr float LaneHalf = 4;
+    static constexpr int LaneRowsBefore = 2, LaneRowsInside = 2;
+    static constexpr float LaneStart = -Tile * LaneRowsBefore;
+
+    Engine::SceneObject* Place(const std::string& name, Engine::Vector3 position, float turn = 0, float scale = 1);
+    float Chance(float low, float high);
+    void FitGround();
+    void PlacePieces();
+
+    // SceneryWalls.cpp
+    void BuildSideWalls();
+    void BuildSideWall(float x, int firstRow, int endRow);
+    void BuildFarWall();
+    void BuildNearWall();
+    void CutCorner(float side, float z, float inwards, const char* diagonal);
+
+    // SceneryFloor.cpp
+    void LayFloor();
+    void LayTile(int column, int row);
+    void LaySoftGround(Engine::Vector3 place, int column, int row, float turn);
+    void LaySideGround(Engine::Vector3 place, int column, int row, float width);
+    bool IsSideGround(int column, int row) const;
+    int AddGround(int firstRow);
+    void AddGroundBox(Engine::Vector3 nearLeft, Engine::Vector2 size);
+    void StretchJoints(Engine::Vector3 middle, Engine::Vector3 size);
+
+    // SceneryStrewing.cpp
+    void StrewInside();
+    void StrewOutside();
+    void LeanOnWall(const RoomScatter& scatter, Engine::Vector3 corner, Engine::Vector3 along, float length,
+                    Engine::Vector3 inwards);
+    void StrewOnSoftGround(const RoomScatter& scatter);
+    void StrewAlongPath(const RoomScatter& scatter, float start, float direction);
+    void StrewBesideWalls(const RoomScatter& scatter);
+    static int Count(const RoomScatter& scatter, float length);
+    void Strew(const RoomScatter& scatter, Engine::Vector3 place);
+    void PlaceStrewn(const RoomScatter& scatter, Engine::Vector3 place);
+    // How much room a spot needs to pieces, to people and chests, and to what was strewn before.
+    struct Clearance {
+        float toPieces, toPeople, toStrewn;
+    };
+    bool IsFree(Engine::Vector3 place, Clearance clearance) const;
+    bool IsHole(Engine::Vector3 place) const;
+    bool LeansOnWall(const Spot& spot) const;
+    bool IsTaken(Engine::Vector3 place) const;
+
+    const RoomPlan& plan;
+    const RoomKit& kit;
+    const float half, depth;
+    const int firstRow;   // where the room has its whole width
+    const float laneEnd;  // the same in metres
+    const std::uint32_t seed;
+    std::minstd_rand generator;
+    std::unique_ptr<Engine::SceneObject> root;
+    Engine::SceneObject* joints = nullptr;
+    bool areJointsLaid = false;
+    std::vector<Engine::Vector3> softGround;  // middles of its tiles
+    std::vector<Engine::Vector3> strewn;
+};
+
+}
