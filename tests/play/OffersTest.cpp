@@ -16,12 +16,12 @@
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/shop/PlayerPrivilegeService.h"
 #include "game/rules/shop/VipMonthlyCard.h"
-#include "game/rules/tables/LanguageTable.h"
 #include "game/services/PlayerProfileManager.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/LevelController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/PlayScreen.h"
 
 namespace Tolvane {
 
@@ -48,12 +48,10 @@ std::string PathOf(const SceneObject& object) {
     return parent->Parent() ? PathOf(*parent) + "/" + object.Name() : object.Name();
 }
 
-std::string LanguageOf(const testing::TestParamInfo<const char*>& test) { return test.param; }
-
 }
 
-// What comes up in the lobby by itself.
-class Offers : public testing::TestWithParam<const char*> {
+// What comes up in the lobby by itself, and what the shop sells for longer than a moment.
+class Offers : public testing::TestWithParam<PlayScreen> {
 protected:
     void SetUp() override {
         std::filesystem::remove_all(folder);
@@ -62,8 +60,8 @@ protected:
     void TearDown() override { Clock::SetSource(nullptr); }
     void Start() {
         player.reset();
-        player.emplace(folder, 1080, 1920);
-        LanguageTable::SetCurrentLanguageColumnName(GetParam());
+        player.emplace(folder, 1080, GetParam().height);
+        GetParam().Apply();
         ASSERT_TRUE(player->WaitForLobby());
         player->Wait(1);
     }
@@ -71,7 +69,7 @@ protected:
     void Kill() {
         player->Wait(0.02f);
         BackgroundWriter::Finish();
-        std::filesystem::path left = TestData("lobby-offers-killed");
+        std::filesystem::path left = TestData("offers-killed");
         std::filesystem::remove_all(left);
         std::filesystem::copy(folder, left, std::filesystem::copy_options::recursive);
         player.reset();
@@ -79,9 +77,9 @@ protected:
         std::filesystem::rename(left, folder);
         Start();
     }
-    void Picture(const std::string& name) { player->Picture("offer-" + name + "-" + GetParam()); }
+    void Picture(const std::string& name) { player->Picture("offer-" + name + "-" + GetParam().name); }
 
-    const std::filesystem::path folder = TestData("lobby-offers");
+    const std::filesystem::path folder = TestData("offers");
     std::optional<GamePlayer> player;
 };
 
@@ -106,7 +104,7 @@ protected:
     }
 };
 
-INSTANTIATE_TEST_SUITE_P(Languages, BossSupply, testing::Values("en", "cn"), &LanguageOf);
+INSTANTIATE_TEST_SUITE_P(Screens, BossSupply, PlayScreens(), testing::PrintToStringParamName());
 
 TEST_P(BossSupply, IsTakenForAnAdvertisementAndGrows) {
     EXPECT_FALSE(IsShown("SupplyBtn"));
@@ -190,7 +188,7 @@ protected:
     }
 };
 
-INSTANTIATE_TEST_SUITE_P(Languages, Gift, testing::Values("en", "cn"), &LanguageOf);
+INSTANTIATE_TEST_SUITE_P(Screens, Gift, PlayScreens(), testing::PrintToStringParamName());
 
 TEST_P(Gift, IsLeftOvernightAndClaimedOnce) {
     std::int64_t now = Clock::UtcTicks();
@@ -258,7 +256,7 @@ protected:
     std::int64_t now = 0;
 };
 
-INSTANTIATE_TEST_SUITE_P(Languages, ShopOffers, testing::Values("en", "cn"), &LanguageOf);
+INSTANTIATE_TEST_SUITE_P(Screens, ShopOffers, PlayScreens(), testing::PrintToStringParamName());
 
 TEST_P(ShopOffers, ThePassIsBoughtPaysEveryEightHoursAndRunsOut) {
     OpenShopAt("VIPPrivilege");
