@@ -136,6 +136,8 @@ void GameController::OnLevelFailded() {
 }
 
 void GameController::OnLevelCompleteClosed() {
+    WeaponTryOutSessionService::OfferAfterVictory();
+    WeaponTryOutSessionService::TryRestoreAfterRun();
     ExperienceController::ApplyExperience();
     Overlay::Show(Overlay::UsualSeconds, [] {
         SaveController::Save(true, false);

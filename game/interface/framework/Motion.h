@@ -19,9 +19,9 @@ public:
 
     static constexpr float EaseOut(float part) { return 1 - (1 - part) * (1 - part) * (1 - part); }
     // Shoots a little beyond the end and comes back.
-    static constexpr float EaseOutBack(float part) {
+    static constexpr float EaseOutBack(float part, float overshoot = 1.70158f) {
         float rest = part - 1;
-        return 1 + 2.70158f * rest * rest * rest + 1.70158f * rest * rest;
+        return 1 + (overshoot + 1) * rest * rest * rest + overshoot * rest * rest;
     }
     static constexpr float Smooth(float part) { return part * part * (3 - 2 * part); }
 };

@@ -5,12 +5,18 @@
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentType.h"
+#include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/framework/Motion.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/lobby/WeaponTryOutPanelPage.h"
 #include "game/pages/tower/UISpoilsOfWarPanel.h"
 #include "game/pages/tower/UITrialTower.h"
+#include "game/rules/campaign/LevelSave.h"
 #include "game/rules/progression/FunctionUnlockModel.h"
+#include "game/rules/tables/LevelStatsTable.h"
+#include "game/rules/tables/LevelStatsTrialParsers.h"
 #include "game/services/AudioController.h"
+#include "game/services/SaveController.h"
 
 namespace Tolvane {
 
@@ -21,6 +27,24 @@ ENGINE_COMPONENT(MainMenuStart)
 namespace {
 
 constexpr float IdleSecondsBeforeHint = 6;
+
+std::optional<WeaponTryOutPanelPage::Offer> ReadOffer(std::string_view trialItem, const std::string& trialValue) {
+    auto weapon = LevelStatsTrialItemParser::TryParse(trialItem);
+    if (!weapon || !UIController::GetPage<WeaponTryOutPanelPage>()) return std::nullopt;
+    return WeaponTryOutPanelPage::Offer{weapon->itemId, weapon->count, weapon->displayLevel, trialValue};
+}
+
+std::optional<WeaponTryOutPanelPage::Offer> OfferOfNextLevel() {
+    const auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    const LevelStatsTableRow* row =
+        LevelStatsTable::Get(campaign.WorldIndex, campaign.LevelIndex,
+                             LevelStatsTable::LoopIdFromMainCampaignLoopCount(campaign.MainCampaignLoopCount));
+    return row ? ReadOffer(row->TrialItem, row->TrialValue) : std::nullopt;
+}
+
+void StartLevel() {
+    MainMenuFlowService::StartGameFromMainMenu([] { UIController::HidePage<UIMainMenu>(); });
+}
 
 }
 
@@ -41,13 +65,30 @@ void MainMenuStart::RefreshDisplay(const MainMenuDisplayState&, bool) {
 // opened what lies over the lobby now.
 bool MainMenuStart::CanStart() const {
     return Menu().IsMainTabSelected() && !Menu().IsTabSliding() && !UIController::IsDisplayed<UITrialTower>() &&
-           !UIController::IsDisplayed<UISpoilsOfWarPanel>();
+           !UIController::IsDisplayed<UISpoilsOfWarPanel>() && !CoversMenu();
 }
 
+bool MainMenuStart::CoversMenu() const { return UIController::IsDisplayed<WeaponTryOutPanelPage>(); }
+
 void MainMenuStart::OnMainMenuStartGameClicked() {
-    if (!CanStart()) return;
+    if (!CanStart() || !InventoryCapacityGuard::CheckWeaponsTabOrPrompt()) return;
     AudioController::PlayButtonSound();
-    MainMenuFlowService::StartGameFromMainMenu([] { UIController::HidePage<UIMainMenu>(); });
+    auto offer = OfferOfNextLevel();
+    if (!offer) return StartLevel();
+    UIController::GetPage<WeaponTryOutPanelPage>()->PresentForMainMenuFlow(std::move(*offer), &StartLevel);
+    UIController::ShowPage<WeaponTryOutPanelPage>();
+}
+
+// Over the lobby itself; a player who was led to another tab finds it when he comes back.
+void MainMenuStart::TryShowWeaponTryOutVictoryPanel() {
+    auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    if (!Menu().IsMainTabSelected() || !std::exchange(campaign.PendingShowWeaponTryOutVictoryPanel, false)) return;
+    SaveController::MarkAsSaveIsRequired();
+    auto offer = ReadOffer(campaign.WeaponTryOutTrialItemSnapshot, campaign.WeaponTryOutTrialValueSnapshot);
+    if (!offer) return;
+    UIController::GetPage<WeaponTryOutPanelPage>()->PresentForVictoryFlow(
+        std::move(*offer), [menu = Ref(&Menu())] { menu->ApplyTrialVictoryDirectShopEntry(); });
+    UIController::ShowPage<WeaponTryOutPanelPage>();
 }
 
 void MainMenuStart::OnStart01TrialChallengeClicked() {

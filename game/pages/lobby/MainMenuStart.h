@@ -6,12 +6,15 @@
 namespace Tolvane {
 
 // The big button that starts the level. Once the tower is open, it shares its row with the way there. A player who does
-// nothing for a while sees it jump.
+// nothing for a while sees it jump. Before some levels a weapon is lent, and offered for good after the victory.
 class MainMenuStart : public MainMenuArea {
 public:
     void Init(UIMainMenu& page) override;
     void RefreshDisplay(const MainMenuDisplayState& state, bool isAnimated) override;
+    void OnMenuShown() override { TryShowWeaponTryOutVictoryPanel(); }
+    void OnMainTabOpened() override { TryShowWeaponTryOutVictoryPanel(); }
     void OnMenuHidden() override { ResetStartIdleHintState(); }
+    bool CoversMenu() const override;
     void OnFrame() override;
 
     static inline Engine::Event<> TrialChallengeClicked;
@@ -19,6 +22,7 @@ public:
 private:
     bool CanStart() const;
     void OnMainMenuStartGameClicked();
+    void TryShowWeaponTryOutVictoryPanel();
     void OnStart01TrialChallengeClicked();
 
     bool DidMainMenuReceiveInteractionThisFrame() const;

@@ -13,6 +13,7 @@
 #include "game/pages/hud/WeaponHudSlotUpgradeRedDotSync.h"
 #include "game/pages/lobby/MainMenuTabBar.h"
 #include "game/pages/lobby/MainMenuTabPage.h"
+#include "game/pages/lobby/WeaponTryOutPanelPage.h"
 #include "game/pages/lobby/WorkshopCraftRedDotSync.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
@@ -106,6 +107,10 @@ void UIMainMenu::OpenAtOnce(MainMenuTab tab) {
     if (MainMenuTabPage* page = PageOf(tab)) ShowPageOfTab(*page);
 }
 
+void UIMainMenu::ApplyTrialVictoryDirectShopEntry() {
+    if (PageOf(MainMenuTab::Shop)) OpenAtOnce(MainMenuTab::Shop);
+}
+
 void UIMainMenu::ShowPageOfTab(MainMenuTabPage& page) {
     UIController::ShowPage(page);
     page.OnTabOpened();
@@ -121,6 +126,8 @@ void UIMainMenu::OnTabClicked(MainMenuTab tab) {
     if (tab == MainMenuTab::Shop && !FunctionUnlockGate::TryAccess(FunctionUnlockFeature::CommerceShop)) return;
     // The equipment page may have something else open, and starts over.
     if (tab == currentTab && tab != MainMenuTab::Equip) return;
+    // A second finger may press a tab while it springs up.
+    UIController::HidePage<WeaponTryOutPanelPage>();
     AudioController::PlayButtonSound();
     if (tab == currentTab) return ShowPageOfTab(*page);
     if (!IsPageDisplayed()) return OpenAtOnce(tab);  // nobody would see it slide

@@ -25,6 +25,8 @@ public:
     // As if the player pressed the tab.
     void SelectShopTab() { OnTabClicked(MainMenuTab::Shop); }
     void SelectEquipmentTab() { OnTabClicked(MainMenuTab::Equip); }
+    // To the weapon that the player has tried, without sliding there.
+    void ApplyTrialVictoryDirectShopEntry();
     bool IsMainTabSelected() const { return currentTab == MainMenuTab::Main; }
     bool IsTabSliding() const { return isTabSliding; }
 

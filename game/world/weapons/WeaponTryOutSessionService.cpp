@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/shop/ShopItemConfigTable.h"
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/rules/tables/LevelStatsTrialParsers.h"
 #include "game/services/SaveController.h"
@@ -73,6 +74,13 @@ void PutInFront(int weaponIndex, const std::vector<int>& own) {
         WeaponsController::SetHudSlotWeaponIndex(slot, layout[static_cast<std::size_t>(slot)]);
 }
 
+// Of the level that was promised. A stage counts from 0, a piece from 1.
+void GivePiece(WeaponData& weapon, int displayLevel) {
+    const ItemData* piece =
+        InventoryFlowRuntime::Model().AddEquipmentItem(weapon.ID(), std::max(displayLevel, 1), weapon.Rarity(), false);
+    if (piece) weapon.SetSaveInstanceId(piece->InstanceId);
+}
+
 void GiveBack(WeaponData& weapon, const LevelSave& backup) {
     std::int64_t lent = backup.WeaponTryOutAddedInstanceId;
     if (const ItemData* piece = lent != 0 ? InventoryFlowRuntime::Model().GetItemData(lent) : nullptr)
@@ -108,7 +116,7 @@ void WeaponTryOutSessionService::ApplyBeforeLevelLoadIfPending() {
     PutInFront(WeaponsController::GetWeaponIndex(weapon), layout);
     int lastStage = std::max(static_cast<int>(weapon->Upgrades().size()) - 1, 0);
     weapon->Save().UpgradeLevel = std::clamp(Level().WeaponTryOutPendingDisplayLevel - 1, 0, lastStage);
-    WeaponsController::EnsureWeaponHasInventoryInstance(weapon);
+    if (!isOwned) GivePiece(*weapon, Level().WeaponTryOutPendingDisplayLevel);
     Level().WeaponTryOutAddedInstanceId = isOwned ? 0 : weapon->InstanceId();
     Level().WeaponTryOutRunActive = true;
     KeepOffer();
@@ -118,6 +126,22 @@ void WeaponTryOutSessionService::ApplyBeforeLevelLoadIfPending() {
 }
 
 void WeaponTryOutSessionService::ClearPendingForNonCampaignSession() { ClearRequest(); }
+
+void WeaponTryOutSessionService::OfferAfterVictory() {
+    LevelSave& level = Level();
+    if (!level.WeaponTryOutRunActive) return;
+    auto goods = LevelStatsTrialItemGoodsParser::TryParse(level.WeaponTryOutTrialItemGoodsSnapshot);
+    if (!goods || goods->shopId != static_cast<int>(ShopId::WeaponPurchase)) return;
+    int itemId = ShopItemConfigTable::GetItemIdFromShopGoods(ShopId::WeaponPurchase, goods->subId, goods->goodsId);
+    if (itemId == 0 && ItemTable::Get(goods->goodsId)) itemId = goods->goodsId;
+    if (itemId == 0) return;
+    level.PendingAutoOpenShopFromTrialVictory = false;
+    level.PendingShowWeaponTryOutVictoryPanel = true;
+    level.TrialVictoryShopScrollPending = level.TrialVictoryHighlightActive = true;
+    level.TrialVictoryWeaponPurchaseSubId = goods->subId;
+    level.TrialVictoryRewardItemId = itemId;
+    SaveController::MarkAsSaveIsRequired();
+}
 
 void WeaponTryOutSessionService::TryRestoreAfterRun() {
     LevelSave& level = Level();
