@@ -58,8 +58,8 @@ RunShard() {
     export TMPDIR
     TMPDIR=$(mktemp -d "$memory/lantern-post-XXXXXX")
     chmod 755 "$TMPDIR"
-    # Hundreds of slow-motion pictures are taken only when somebody asks for them by name.
-    export GTEST_FILTER='-*Pictures.Take'
+    # Hundreds of slow-motion pictures, and measurements, are taken only when somebody asks for them by name.
+    export GTEST_FILTER='-*Pictures.Take:*Table.Take'
     timeout 900 "$1" "${@:3}" </dev/null >"$2" 2>&1 || status=$?
     if [ $status != 0 ] && grep -q 'LeakSanitizer has encountered a fatal error' "$2"; then
         status=0

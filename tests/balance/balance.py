@@ -3,10 +3,10 @@
 
     tests/balance/balance.py         the first two worlds, then every sixth stage
     tests/balance/balance.py all     every stage
-    tests/balance/balance.py power   the Power column for LevelStatsTable
 
 The hero hits 60 % of the time, at most three enemies fight at once, and only what levels and parcels give is counted:
-no tasks, tower, shop or ads. Real players are slower but have more. Ends with 1 when a goal of the curve is missed.
+no tasks, tower, shop or ads. Nobody is as poor; simulate.py plays people who have all that. Ends with 1 when a goal of
+the curve is missed.
 """
 import math
 import sys
@@ -16,14 +16,13 @@ from tables import Tables
 
 HITTING = 0.6  # share of the time
 WALK, PICKUPS, MENUS = 10, 8, 45  # seconds: to cross a room, in it after the fight, between two levels
-GOALS_NEED_POWER = 0.35  # the recommended power lies between this share and all of the hero's
 
 
 class Stage:
     """What a player meets in one level."""
 
-    def __init__(self, number, name, row, enemy_level):
-        self.number, self.name, self.row, self.enemy_level = number, name, row, enemy_level
+    def __init__(self, number, name, enemy_level):
+        self.number, self.name, self.enemy_level = number, name, enemy_level
         self.seconds = 0
         self.lowest_health = 1  # share
         self.seconds_for_enemies = []
@@ -80,7 +79,6 @@ def note_player(tables, player, stage):
     stage.coins = player.coins()
     stage.next_upgrade = tables.upgrade_cost.get(player.main.level, (0, 0))
     stage.bag = int(player.bag)
-    stage.power = player.power()
 
 
 def play_campaign(tables):
@@ -90,7 +88,7 @@ def play_campaign(tables):
     complaints = []
     for level, loop, row in tables.campaign():
         name = "%d-%d" % (level.world, level.number) + ("/%d" % (loop + 1) if len(level.experience) > 1 else "")
-        stage = Stage(len(stages) + 1, name, row, level.enemy_levels[loop])
+        stage = Stage(len(stages) + 1, name, level.enemy_levels[loop])
         if int(row["Exp"]) != level.experience[loop] or stage.enemy_level != stage.number:
             complaints.append("%s: Exp must be xpAmount, and enemiesLevel the number of the stage" % name)
         play_stage(tables, player, stage, level)
@@ -115,21 +113,12 @@ def longest_wait(upgrades):
 
 def missed_goals(stages, first_hour, upgrades):
     first = stages[0]
-    hard = [s.name for s in stages if s.lowest_health < 0.1]
-    tough = [s.name for s in stages if mean(s.seconds_for_enemies) > 4.5]
     if first.seconds > 120 or first.lowest_health < 0.6:
         yield "the first level is won in under two minutes without danger"
     if first_hour[1] > 24:
         yield "the backpack does not fill in the first hour"
     if longest_wait(upgrades) > 5:
         yield "there is no long stretch without an upgrade"
-    if hard:
-        yield "every level can be won with the gear expected there: " + ", ".join(hard)
-    if tough:
-        yield "a regular enemy falls within 4.5 s: " + ", ".join(tough)
-    for stage in stages:
-        if not GOALS_NEED_POWER <= int(stage.row["Power"]) / stage.power <= 1:
-            yield "%s recommends power %s, the expected hero has %d" % (stage.name, stage.row["Power"], stage.power)
 
 
 def mean(numbers):
@@ -145,20 +134,9 @@ def print_stages(stages, shows_all):
                 s.hits, s.seconds, 100 * s.lowest_health, s.player_level, s.coins, *s.next_upgrade, s.bag))
 
 
-def print_power(stages):
-    """85 % of the expected hero's power, never falling."""
-    lowest = math.inf
-    for stage in reversed(stages):
-        lowest = min(lowest, stage.power)
-        print(stage.row["ID"], round(lowest * 0.085) * 10)
-
-
 def main():
-    word = sys.argv[1] if len(sys.argv) > 1 else ""
     stages, first_hour, upgrades, complaints = play_campaign(Tables())
-    if word == "power":
-        return print_power(stages)
-    print_stages(stages, word == "all")
+    print_stages(stages, sys.argv[1:] == ["all"])
     print("first hour: stage %d reached, %.0f of 30 weapon places used, %d pieces of gear made" % first_hour)
     print("upgrades: one every %.1f levels in the first 18, every %.1f later; longest wait %d levels" % (
         18 / sum(upgrades[:18]), (len(upgrades) - 18) / sum(upgrades[18:]), longest_wait(upgrades)))

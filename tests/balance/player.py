@@ -6,6 +6,7 @@ from tables import number_lists
 COINS = 10000001
 COMPONENTS = [40000101, 40000201, 40000301]  # three of one make one of the next
 HEALTH, DEFENCE, MORE_DAMAGE, FASTER_SHOTS = 101, 118, 10400, 10800  # attributes
+PELLETS = 1.16  # of a shotgun's that hit, as measured; above 1 since it reloads faster than the formula says
 
 
 class Weapon:
@@ -54,7 +55,7 @@ class Player:
     def damage_per_shot(self):
         bullets = int(self.tables.weapon_stats[self.main.id]["BulletsPerShotMin"])
         factor = 1 + self._gear().get(MORE_DAMAGE, 0) / 10000
-        return self._damage(self.main) * factor * bullets * (0.75 if bullets > 1 else 1)
+        return self._damage(self.main) * factor * bullets
 
     def power(self):
         """Of the four best weapons, as the game rates them."""
@@ -64,7 +65,10 @@ class Player:
     def would_borrow(self, item):
         """A lent weapon has no upgrades."""
         lent = Weapon(self.tables.items[item]["WeaponId"], 1)
-        return self._damage(lent) * self._hits_per_second(lent.id) >= 1.15 * self.damage_per_second()
+        return self.strength(lent) >= 1.15 * self.damage_per_second()
+
+    def strength(self, weapon):
+        return self._damage(weapon) * self._hits_per_second(weapon.id)
 
     def _rating(self, weapon):
         return int(self.tables.qualities[self._quality(weapon.id)]["FightValueRatio"]) / 10000
@@ -84,7 +88,9 @@ class Player:
         bullets = int(stats["BulletsPerShotMin"])
         shots = int(stats["MaxAmmo"]) / bullets
         critical = 1 + float(stats["CritRate"]) * (float(stats["CritDamageMultiplier"]) - 1)
-        hits = bullets * (0.75 if bullets > 1 else 1) * int(stats["Accuracy"]) / 10000 * critical
+        hits = bullets * (PELLETS if bullets > 1 else 1) * int(stats["Accuracy"]) / 10000 * critical
+        if not shots:  # it never runs dry
+            return hits * float(stats["FireRate"])
         return hits * shots / (shots / float(stats["FireRate"]) + float(stats["ReloadCooldown"]))
 
     def _gear(self):
@@ -123,8 +129,8 @@ class Player:
         self.upgrades.append(1 if self.has_new_weapon else upgrades)
 
     def _refund(self, weapon):
-        """What taking it apart gives back: the costs up to and with its present level."""
-        for level in range(1, weapon.level + 1):
+        """What taking it apart gives back: what its upgrades cost, and the first of them for the weapon itself."""
+        for level in [1, *range(1, weapon.level)]:
             yield from zip(self.tables.weapon_parts[weapon.id], self.tables.upgrade_cost[level])
 
     def _take_apart(self, weapon):
@@ -147,7 +153,7 @@ class Player:
             part_count -= self.tables.upgrade_cost[level][0]
             component_count -= self.tables.upgrade_cost[level][1]
             level += 1
-        return self._damage(Weapon(weapon.id, weapon.made, level)) * self._hits_per_second(weapon.id)
+        return self.strength(Weapon(weapon.id, weapon.made, level))
 
     def _highest_level(self, weapon):
         return int(self.tables.qualities[self._quality(weapon.id)]["MaxLevel"])

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <fstream>
+
 #include "engine/Application.h"
 #include "engine/core/Log.h"
 #include "engine/scene/ComponentType.h"
@@ -27,9 +30,11 @@ class Scarecrow : public BaseEnemyBehavior {
 public:
     void TakeDamage(float, Vector3, Vector3, bool isMiss, bool isCritical, std::optional<std::int64_t> whole) override {
         ++hits;
+        if (!isMiss) sum += static_cast<float>(whole.value_or(0));
         if (whole > 0 && !isMiss && !isCritical) damages.push_back(static_cast<float>(whole.value_or(0)));
     }
     int hits = 0;
+    float sum = 0;
     std::vector<float> damages;  // plain ones
     BOOST_DESCRIBE_CLASS(Scarecrow, (BaseEnemyBehavior), (), (), ())
 };
@@ -204,6 +209,32 @@ TEST_F(GunTest, AMagazineIsEmptiedAndFilledAgain) {
     EXPECT_EQ(hero->Weapon()->CurrentAmmo(), 12);
     hero->Weapon()->ForceManualReload();
     EXPECT_FALSE(hero->Weapon()->IsReloading()) << "it is full";
+}
+
+// What every weapon does in a second to one who stands there, to three, and to one who runs about, for
+// tests/balance/guns.py.
+using GunTable = GunTest;
+TEST_F(GunTable, Take) {
+    constexpr float Seconds = 120, Frame = 0.02f, Speed = 3, Way = 2.5f;
+    std::ofstream out("build/guns.txt");
+    for (const Ref<WeaponData>& weapon : WeaponsController::Weapons()) {
+        out << weapon->ID();
+        for (int count : {1, 3, 0}) {
+            std::vector<Scarecrow*> enemies{&Add({0, 0, 4})};
+            if (count == 3) enemies.insert(enemies.end(), {&Add({-1.5f, 0, 4.6f}), &Add({1.4f, 0, 5})});
+            Take(weapon->ID().c_str());
+            for (float time = 0; time < Seconds; time += Frame) {
+                float x = std::abs(std::fmod(time * Speed, 4 * Way) - 2 * Way) - Way;
+                if (count == 0) enemies[0]->Object().SetPosition({x, 0, 4});
+                Application::RunFrame(Frame);
+            }
+            float sum = 0;
+            for (const Scarecrow* enemy : enemies) sum += enemy->sum;
+            out << ' ' << sum / Seconds;
+            Clear();
+        }
+        out << std::endl;
+    }
 }
 
 }

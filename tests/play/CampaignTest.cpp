@@ -1,8 +1,7 @@
 #include "engine/core/Random.h"
 #include "game/rules/campaign/LevelSave.h"
-#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/services/SaveController.h"
-#include "game/world/weapons/WeaponsController.h"
+#include "tests/play/Kit.h"
 #include "tests/play/LevelPlayer.h"
 
 namespace Tolvane {
@@ -27,16 +26,6 @@ protected:
         std::filesystem::remove_all(folder);
         return folder;
     }
-    static void TakeWeapon(const char* id, int level) {
-        WeaponData* weapon = WeaponsController::GetWeapon(id);
-        WeaponsController::EnsureWeaponHasInventoryInstance(weapon);
-        InventoryFlowModel& backpack = InventoryFlowRuntime::Model();
-        ItemData* item = backpack.GetItemData(weapon->InstanceId());
-        item->Level = level;
-        backpack.UpdateItem(*item);
-        WeaponsController::SetHudSlotWeaponIndex(0, WeaponsController::GetWeaponIndex(weapon));
-        WeaponsController::SelectWeaponFromHudSlot(0);
-    }
 };
 
 }
@@ -46,7 +35,7 @@ TEST_P(Campaign, IsWonWithTheGearOfThatStage) {
     GamePlayer player(NewFolder());
     ASSERT_TRUE(player.WaitForLobby());
     SaveController::GetSaveObject<LevelSave>("level").LevelIndex = stage.level - 1;
-    TakeWeapon(stage.weapon, stage.weaponLevel);
+    Kit::Carry(stage.weapon, stage.weaponLevel);
     Engine::Random::Seed(stage.level);
     ASSERT_TRUE(player.StartLevel());
     LevelPlayer level(player);

@@ -8,6 +8,7 @@
 #include "engine/ui/Screen.h"
 #include "game/flow/Startup.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/lobby/WeaponTryOutPanelPage.h"
 #include "game/world/level/LevelController.h"
 
 namespace Tolvane {
@@ -62,7 +63,13 @@ bool GamePlayer::WaitForLobby() {
 }
 
 bool GamePlayer::StartLevel() {
-    return WaitForLobby() && Tap("StarBtn") && WaitUntil([] { return LevelController::IsGameplayActive(); }, 1);
+    if (!WaitForLobby() || !Tap("StarBtn")) return false;
+    // With his own weapons.
+    if (UIController::IsDisplayed<WeaponTryOutPanelPage>()) {
+        Wait(0.5f);
+        Tap("WeaponTryOutPanel/Panel/Close");
+    }
+    return WaitUntil([] { return LevelController::IsGameplayActive(); }, 1);
 }
 
 SceneObject* GamePlayer::FindShown(std::string_view name) {

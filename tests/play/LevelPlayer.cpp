@@ -85,6 +85,7 @@ void LevelPlayer::Step() {
 // Maple shoots only while standing: a few shots, then a step aside out of the line of fire.
 void LevelPlayer::Fight(const BaseEnemyBehavior& enemy) {
     secondsAtChests = 0;
+    if (manner == Manner::AlwaysStandsStill && CharacterBehaviour::GetClosestEnemy()) return player.Steer({});
     for (const GrenadeWarning* warning : Scenes::FindAll<GrenadeWarning>()) {
         const SceneObject* sign = warning->Object().FindChild("Reach");
         if (!sign || !sign->IsActive()) continue;
@@ -95,7 +96,7 @@ void LevelPlayer::Fight(const BaseEnemyBehavior& enemy) {
     const BaseEnemyBehavior* target = CharacterBehaviour::GetClosestEnemy();
     if (!target || !CharacterBehaviour::GetBehaviour()->CanHit(*target)) return WalkTo(enemy.Position());
     secondsOfTurn += ThinkingSeconds;
-    if (secondsOfTurn < ShootingSeconds) return player.Steer({});
+    if (secondsOfTurn < ShootingSeconds && manner == Manner::Fair) return player.Steer({});
     Vector3 toEnemy = enemy.Position().WithY(0) - HeroPosition();
     Vector3 forward = toEnemy.Normalized();
     Vector3 aside = Vector3{forward.z, 0, -forward.x} * side;

@@ -10,7 +10,8 @@ class BaseEnemyBehavior;
 // walks out. Sees where things are, but acts with the thumb alone.
 class LevelPlayer {
 public:
-    explicit LevelPlayer(GamePlayer& player) : player(player) {}
+    enum class Manner { Fair, NeverStandsStill, AlwaysStandsStill };  // while there are enemies
+    explicit LevelPlayer(GamePlayer& player, Manner manner = Manner::Fair) : player(player), manner(manner) {}
 
     // Plays on until the level is won or lost, or the time is over. True when it is won.
     bool Play(float atMostSeconds);
@@ -28,6 +29,7 @@ private:
     void Steer(Engine::Vector3 direction);
 
     GamePlayer& player;
+    const Manner manner;
     float secondsPlayed = 0, lowestHealth = 1;
     float side = 1, secondsOfTurn = 0;
     float secondsAtChests = 0;  // in this room
