@@ -14,7 +14,7 @@ ENGINE_COMPONENT(NavigationAgent)
 namespace {
 
 constexpr float LongestSlide = 1, OnMeshReach = 0.5f, Arrived = 0.05f;
-constexpr float Patience = 1;  // seconds behind somebody who stands in the way
+constexpr float Patience = 1, GettingOn = 0.6f;  // seconds without getting so much nearer
 
 std::vector<NavigationAgent*> agents;
 
@@ -126,10 +126,8 @@ void NavigationAgent::MakeWayFor(const NavigationAgent& other, float share) {
     // Past him on the right, or two who meet head-on would hold each other up for ever. Not where he stands on the
     // goal.
     bool isPassing = !way.empty() && Flat(destination - there).SquaredLength() > reach * reach;
-    if (isPassing && !other.IsWalker()) {
-        isHeldUp = true;
-        if (secondsHeldUp > Patience) return;  // he squeezes past
-    }
+    isTouching |= isPassing;
+    if (isPassing && isSqueezing) return;
     Vector3 aside = isPassing ? Vector3{-away.z, 0, away.x} * passingSide : Vector3::Zero;
     // Round somebody who stands right at a corner: faster than the way leads back to it.
     float sideways = std::max(overlap * share * 0.5f, other.IsWalker() ? 0 : pace * Time::Delta());
@@ -138,6 +136,18 @@ void NavigationAgent::MakeWayFor(const NavigationAgent& other, float share) {
     KeepOnMesh();
     // On the left where a wall is on the right, and the other way round.
     if (Dot(wanted - Object().Position(), aside) > 0.001f) passingSide = -passingSide;
+}
+
+// Whoever gets nowhere for a while squeezes past the others until he is free of them.
+void NavigationAgent::NoticeHoldUp(float seconds) {
+    secondsHeldUp += seconds;
+    float left = WayLeft();
+    // A way that has become much longer leads to another goal.
+    if (way.empty() || left < shortestWay - GettingOn || left > shortestWay + 5 * GettingOn) {
+        shortestWay = left;
+        secondsHeldUp = 0;
+    }
+    isSqueezing = std::exchange(isTouching, false) && (isSqueezing || secondsHeldUp > Patience);
 }
 
 void Navigation::MoveAgents() {
@@ -158,8 +168,7 @@ void Navigation::MoveAgents() {
             if (a.IsWalker()) a.MakeWayFor(b, b.IsWalker() ? 0.5f : 1);
             if (b.IsWalker()) b.MakeWayFor(a, 1);
         }
-    for (NavigationAgent* agent : agents)
-        agent->secondsHeldUp = std::exchange(agent->isHeldUp, false) ? agent->secondsHeldUp + seconds : 0;
+    for (NavigationAgent* agent : agents) agent->NoticeHoldUp(seconds);
     for (std::size_t i = 0; i < agents.size(); ++i)
         agents[i]->velocity = agents[i]->way.empty() ? Vector3::Zero : Flat(agents[i]->lastPoint - starts[i]) / seconds;
 }

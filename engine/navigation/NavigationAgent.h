@@ -48,6 +48,7 @@ private:
     void Walk(float seconds);
     float WayLeft() const;
     Vector3 FollowWay(float length);
+    void NoticeHoldUp(float seconds);
     void MakeWayFor(const NavigationAgent& other, float share);
 
     float speed = 3.5f, angularSpeed = 360, stoppingDistance = 0, radius = 0.4f;
@@ -57,8 +58,9 @@ private:
     Vector3 destination, velocity;
     std::vector<Vector3> way;  // corners ahead, the next one last
     float pace = 0;
-    bool isHeldUp = false;
-    float secondsHeldUp = 0;
+    float shortestWay = 0;
+    float secondsHeldUp = 0;  // without getting nearer than that
+    bool isTouching = false, isSqueezing = false;
     float passingSide = 1;  // of others who stand in its way; 1: right, -1: left
     Vector3 lastPoint;
     BOOST_DESCRIBE_CLASS(NavigationAgent, (Component), (), (),
