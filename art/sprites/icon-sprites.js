@@ -26,6 +26,7 @@ const PLAIN = {
   lock: 'locked',
   unlock: 'not locked',
   ad: 'ad',
+  noads: 'no ads',
   tap: 'tap here',
   sweep: 'sweep',
   shop: 'shop',
@@ -144,6 +145,9 @@ function* iconSprites() {
     );
   yield plain('icon_up_off', 'up', 'better, on a disabled button', 9, (shapes) =>
     shapes.replace(/#5BE36B/g, '#F1ECF4'),
+  );
+  yield plain('icon_up_gold', 'up', 'from here to there: bench, choice of a slot', 11, (shapes) =>
+    shapes.replace(/#5BE36B/g, '#FFC531'),
   );
   yield plain('watch_video', 'ad', 'ad', 9);
 

@@ -95,6 +95,7 @@ const icons = {
   ad: () =>
     rect(8, 20, 84, 60, 14, '#A55BEB') +
     inner(rect(8, 64, 84, 16, 10, '#7533BE') + polygon('40,34 66,49 40,64', '#fff', 7)),
+  noads: () => icons.ad() + line('M20,84 L80,16', 13, '#F0384F'),
   info: () => circle(50, 50, 40, '#2CC4F2') + inner(circle(50, 28, 7, '#fff') + rect(43, 42, 14, 36, 6, '#fff')),
   heart: () =>
     path('M50,86 L16,52 Q4,36 16,22 Q34,8 50,28 Q66,8 84,22 Q96,36 84,52Z', '#FF4F63', 5) +

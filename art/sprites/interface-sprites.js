@@ -903,6 +903,81 @@ function addLevel(sprite, shape) {
   }
 }
 
+/* Gift, supply, workshop and what is said when the power changes. */
+function addOffers(sprite, shape) {
+  const sign = (isAdd) => {
+    const face = isAdd ? 'linear-gradient(#2CC7C4,#139FAE)' : '#FFF3DA';
+    const css = `border:6px solid ${INK};border-radius:24px;background:${face};box-shadow:inset 0 -8px 0 ${isAdd ? '#0B6F86' : '#D9B27C'};padding-bottom:5px`;
+    const shapes = isAdd ? icon('plus', 40, { flat: true }) : icon('close', 34, { outline: 0 }).replace(/#fff/g, INK);
+    return centred(0, 0, 68, 68, shapes, css);
+  };
+  sprite('sign_add', 68, 68, sign(true), { use: 'material that a tap puts on the bench' });
+  sprite('sign_remove', 68, 68, sign(false), { use: 'material that a tap takes back' });
+  shape('card_slot', 200, 236, 'border:6px dashed #fff;border-radius:30px', {
+    flat: '#FFFFFF',
+    use: 'empty place for a card, to tint; 34 % on the bench, 20 % under the loot',
+  });
+  sprite(
+    'toast_gold',
+    168,
+    144,
+    box(
+      18,
+      6,
+      132,
+      132,
+      `transform:skewX(-9deg);border-radius:34px;background:${INK};border:7px solid #FFC531;box-shadow:0 0 0 6px ${INK}`,
+    ),
+    { slice: [62, 0, 62, 0], over: [18, 6, 18, 6], use: 'power change, 132 high' },
+  );
+
+  const light = Array.from({ length: 12 }, (_, i) => {
+    const corner = (angle) => `${(119 + 285 * Math.cos(angle)).toFixed()},${(110 + 285 * Math.sin(angle)).toFixed()}`;
+    const from = (i * Math.PI) / 6 + 0.11;
+    return `M119,110 L${corner(from)} L${corner(from + Math.PI / 12)}Z`;
+  });
+  const fading = `<defs><radialGradient id="gift" gradientUnits="userSpaceOnUse" cx="119" cy="110" r="190"><stop offset=".15" stop-color="#fff"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient></defs>`;
+  sprite(
+    'gift_card',
+    256,
+    300,
+    `<div class="n ov" style="inset:0;border:9px solid ${INK};border-radius:50px;background:linear-gradient(#FF8FC0,#C9327E);box-shadow:inset 0 -16px 0 #9A1F60,inset 0 7px 0 #FFD0E6">${drawing(238, 282, `${fading}<path d="${light.join(' ')}" fill="url(#gift)" opacity=".55"/>`)}</div>`,
+    { use: 'ground of the gift' },
+  );
+  const loops = 'M65,70 Q10,78 14,44 Q30,12 65,70 Q100,12 116,44 Q120,78 65,70';
+  const ribbon = (colour, width) =>
+    `<path d="${loops}" stroke="${colour}" stroke-width="${width}" fill="none" stroke-linejoin="round"/>`;
+  const knot = `<rect x="50" y="56" width="30" height="28" rx="10" fill="#FFE36E" stroke="${INK}" stroke-width="8"/>`;
+  sprite('gift_bow', 130, 100, drawing(130, 100, ribbon(INK, 28) + ribbon('#FFC531', 13) + knot), {
+    use: 'bow on the upper edge of the gift',
+  });
+
+  const gold = 'linear-gradient(#FFE36E,#FF9A12)';
+  const coins = [
+    [150, 48, -8],
+    [206, 38, 6],
+    [254, 52, 0],
+    [104, 56, 10],
+    [178, 66, 4],
+    [234, 74, -4],
+    [56, 68, 0],
+  ].map(([x, y, turn]) => box(x, y, 76, 76, `transform:rotate(${turn}deg)`, icon('coin', 76, { outline: 11 })));
+  const bands = [44, 250].map((x) =>
+    box(x, 0, 34, 92, `background:${gold};border:solid ${INK};border-width:0 6px`),
+  );
+  const body = `border:7px solid ${INK};border-radius:30px;overflow:hidden;background:linear-gradient(#FF7A6B,#D92F4E);box-shadow:inset 0 -14px 0 #A31C3C,inset 0 7px 0 #FFB0A0`;
+  const clasp = `border:6px solid ${INK};border-radius:22px;background:${gold};box-shadow:inset 0 -8px 0 #D9741F`;
+  const keyhole = box(20, 17, 16, 28, `border-radius:8px;background:${INK}`);
+  const chest = box(26, 100, 340, 106, body, bands.join('')) + box(158, 90, 68, 78, clasp, keyhole);
+  sprite('supply_box', 344, 182, box(-24, -32, 323, 199, '', coins.join('') + chest), {
+    use: "the boss's box of coins; its right end lies beyond the screen",
+  });
+  sprite('boss_peek', 480, 430, picture('boss-2', 480, 480), {
+    ppu: 1,
+    use: 'Madam Longlook behind the box and behind the supply panel',
+  });
+}
+
 function addInterface(sprite) {
   /* A sprite that is one styled box. Its hard shadow, if any, lies in "over". */
   const shape = (name, width, height, css, options) => {
@@ -918,6 +993,7 @@ function addInterface(sprite) {
   addCards(sprite, shape);
   addLightAndGrounds(sprite, shape);
   addLevel(sprite, shape);
+  addOffers(sprite, shape);
 }
 
 module.exports = { addInterface };

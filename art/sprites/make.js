@@ -52,9 +52,12 @@ function save(sprite, picture) {
 
   const entry = { file, size: [picture.width, picture.height], ppu: sprite.ppu };
   for (const key of ['slice', 'over', 'tile']) if (sprite[key]) entry[key] = sprite[key];
+  if (isSolid(picture)) entry.solid = true;
   if (sprite.trim) entry.advance = Math.round((picture.width / sprite.ppu - sprite.overlap) * 10) / 10;
   return { ...entry, use: sprite.use };
 }
+
+const isSolid = (picture) => picture.pixels.every((value, i) => i % 4 != 3 || value == 255);
 
 /* Smaller files, same pixels; several at a time. */
 async function squeeze(files) {
