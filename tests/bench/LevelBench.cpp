@@ -3,7 +3,10 @@
 
 #include "engine/Application.h"
 #include "engine/core/Log.h"
+#include "engine/core/Parallel.h"
 #include "engine/render/Camera.h"
+#include "engine/render/StillRoom.h"
+#include "engine/render/bake/RoomBaker.h"
 #include "engine/scene/Resources.h"
 #include "game/rules/characters/CharactersController.h"
 #include "game/services/SaveController.h"
@@ -12,6 +15,7 @@
 #include "game/world/level/ExitPointBehaviour.h"
 #include "game/world/level/GameSettings.h"
 #include "game/world/level/LevelController.h"
+#include "tests/bench/EmptyEngine.h"
 #include "tests/bench/Limit.h"
 
 namespace Tolvane {
@@ -80,6 +84,20 @@ void LoadLevel(benchmark::State& state) {
     SetLimit(state, 800);
 }
 BENCHMARK(LoadLevel)->Name("level/load")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
+
+// A room that nobody has prepared, on one processor: what the game does beside the player.
+void BakeRoom(benchmark::State& state) {
+    LogCapture quiet;
+    EmptyEngine engine;
+    const SceneObject& room = *Resources::LoadTemplate("scenery:W2_L3_R2");
+    std::vector<RoomPieces::Triangle> pieces = RoomPieces::Of(room);
+    std::atomic<bool> never = false;
+    isAwaited = &never;
+    for (auto _ : state) RoomBaker::Bake(pieces, *room.GetComponent<StillRoom>()->Light());
+    isAwaited = nullptr;
+    SetLimit(state, 700);
+}
+BENCHMARK(BakeRoom)->Name("level/bake_room")->Unit(benchmark::kMillisecond)->Iterations(2);
 
 // The longest frame while the screen is black.
 void ChangeRoom(benchmark::State& state) {

@@ -96,60 +96,115 @@ void RayTree::Build(std::vector<Entry>& entries, std::size_t first, std::size_t 
     Build(entries, split, end, triangles);
 }
 
-template <bool AnyIsEnough>
-RayTree::Hit RayTree::Follow(Vector3 origin, Vector3 direction) const {
-    auto inverse = [](float value) { return 1 / (std::fabs(value) < 1e-9f ? 1e-9f : value); };
-    Vector3 speed{inverse(direction.x), inverse(direction.y), inverse(direction.z)};
-    Hit hit{-1, Endless};
-    auto entersAt = [&](const Node& node) {
-        Vector3 a = (node.low - origin) * speed, b = (node.high - origin) * speed;
-        float enter = std::max(std::max(std::min(a.x, b.x), std::min(a.y, b.y)), std::max(std::min(a.z, b.z), 0.0f));
-        float leave = std::min(std::min(std::max(a.x, b.x), std::max(a.y, b.y)), std::max(a.z, b.z));
-        return enter <= leave && enter < hit.distance ? enter : Endless;
-    };
+namespace {
 
+// Four numbers in one register of the processor, on phones as on desktops.
+using Four = float __attribute__((vector_size(16)));
+using Mask = std::int32_t __attribute__((vector_size(16)));
+
+bool IsAnySet(const Mask& mask) {
+    auto halves = reinterpret_cast<const std::int64_t __attribute__((vector_size(16), may_alias))&>(mask);
+    return (halves[0] | halves[1]) != 0;
+}
+
+}
+
+struct RayTree::Rays {
+    static constexpr std::size_t Registers = FanSize / 4;
+    struct Part {
+        Four x, y, z;
+        Four speedX, speedY, speedZ;  // one over the direction
+        Four distance;                // to the nearest hit so far; 0 once a ray needs no more answers
+        Mask triangle;
+    };
+    std::array<Part, Registers> parts;
+
+    explicit Rays(const Fan& directions) {
+        auto inverse = [](float value) { return 1 / (std::fabs(value) < 1e-9f ? 1e-9f : value); };
+        for (std::size_t i = 0; i < FanSize; ++i) {
+            Part& part = parts[i / 4];
+            const Vector3& direction = directions[i];
+            part.x[i % 4] = direction.x;
+            part.y[i % 4] = direction.y;
+            part.z[i % 4] = direction.z;
+            part.speedX[i % 4] = inverse(direction.x);
+            part.speedY[i % 4] = inverse(direction.y);
+            part.speedZ[i % 4] = inverse(direction.z);
+            part.distance[i % 4] = Endless;
+            part.triangle[i % 4] = -1;
+        }
+    }
+
+    // The corners of the box as seen from the rays' origin.
+    bool Enter(Vector3 low, Vector3 high) const {
+        for (const Part& part : parts) {
+            Four ax = low.x * part.speedX, bx = high.x * part.speedX;
+            Four ay = low.y * part.speedY, by = high.y * part.speedY;
+            Four az = low.z * part.speedZ, bz = high.z * part.speedZ;
+            Four enter = ax < bx ? ax : bx, leave = ax < bx ? bx : ax;
+            Four enterY = ay < by ? ay : by, leaveY = ay < by ? by : ay;
+            Four enterZ = az < bz ? az : bz, leaveZ = az < bz ? bz : az;
+            enter = enter > enterY ? enter : enterY;
+            enter = enter > enterZ ? enter : enterZ;
+            enter = enter > 0 ? enter : Four{};
+            leave = leave < leaveY ? leave : leaveY;
+            leave = leave < leaveZ ? leave : leaveZ;
+            if (IsAnySet((enter <= leave) & (enter < part.distance))) return true;
+        }
+        return false;
+    }
+};
+
+// The nearer half first, as seen along the middle of the rays.
+template <bool UntilBlocked>
+void RayTree::Follow(Vector3 origin, Vector3 around, Rays& rays) const {
     std::array<std::uint32_t, 64> waiting;
     std::size_t count = 0;
-    if (nodes.empty() || entersAt(nodes[0]) == Endless) return hit;
-    for (std::uint32_t place = 0;;) {
+    if (nodes.empty()) return;
+    waiting[count++] = 0;
+    while (count > 0) {
+        std::uint32_t place = waiting[--count];
         const Node& node = nodes[place];
+        if (!rays.Enter(node.low - origin, node.high - origin)) continue;
         if (node.count == 0) {
-            std::uint32_t nearer = place + 1, farther = node.first;
-            float enterNearer = entersAt(nodes[nearer]), enterFarther = entersAt(nodes[farther]);
-            if (enterFarther < enterNearer) {
-                std::swap(nearer, farther);
-                std::swap(enterNearer, enterFarther);
-            }
-            if (enterNearer != Endless) {
-                if (enterFarther != Endless && count < waiting.size()) waiting[count++] = farther;
-                place = nearer;
-                continue;
-            }
+            const Node &one = nodes[place + 1], &other = nodes[node.first];
+            bool isOneNearer = Dot(one.low + one.high - other.low - other.high, around) < 0;
+            waiting[count++] = isOneNearer ? node.first : place + 1;
+            waiting[count++] = isOneNearer ? place + 1 : node.first;
+            continue;
         }
         for (std::uint32_t i = node.first; i < node.first + node.count; ++i) {
             const Face& face = faces[i];
-            Vector3 p = Cross(direction, face.sideC);
-            float determinant = Dot(face.sideB, p);
-            if (std::fabs(determinant) < 1e-12f) continue;
             Vector3 toOrigin = origin - face.corner;
-            float u = Dot(toOrigin, p) / determinant;
-            if (u < 0 || u > 1) continue;
-            Vector3 q = Cross(toOrigin, face.sideB);
-            float v = Dot(direction, q) / determinant;
-            if (v < 0 || u + v > 1) continue;
-            float distance = Dot(face.sideC, q) / determinant;
-            if (distance <= 0 || distance >= hit.distance) continue;
-            hit = {static_cast<int>(face.triangle), distance};
-            if (AnyIsEnough) return hit;
+            Vector3 flat = Cross(face.sideC, face.sideB);
+            Vector3 alongB = Cross(face.sideC, toOrigin), alongC = Cross(toOrigin, face.sideB);
+            float depth = Dot(face.sideC, alongC);
+            for (Rays::Part& part : rays.parts) {
+                Four scale = 1 / (part.x * flat.x + part.y * flat.y + part.z * flat.z);
+                Four b = (part.x * alongB.x + part.y * alongB.y + part.z * alongB.z) * scale;
+                Four c = (part.x * alongC.x + part.y * alongC.y + part.z * alongC.z) * scale;
+                Four distance = depth * scale;
+                Mask isHit = (b >= 0) & (c >= 0) & (b + c <= 1) & (distance > 0) & (distance < part.distance);
+                part.distance = isHit ? (UntilBlocked ? Four{} : distance) : part.distance;
+                part.triangle = isHit ? Mask{} + static_cast<std::int32_t>(face.triangle) : part.triangle;
+            }
         }
-        do {
-            if (count == 0) return hit;
-            place = waiting[--count];
-        } while (entersAt(nodes[place]) == Endless);
     }
 }
 
-RayTree::Hit RayTree::Nearest(Vector3 origin, Vector3 direction) const { return Follow<false>(origin, direction); }
-bool RayTree::IsFree(Vector3 origin, Vector3 direction) const { return Follow<true>(origin, direction).triangle < 0; }
+std::array<RayTree::Hit, RayTree::FanSize> RayTree::Nearest(Vector3 origin, const Fan& directions) const {
+    Rays rays(directions);
+    Follow<false>(origin, directions[0] + directions[FanSize - 1], rays);
+    std::array<Hit, FanSize> hits;
+    for (std::size_t i = 0; i < FanSize; ++i)
+        hits[i] = {rays.parts[i / 4].triangle[i % 4], rays.parts[i / 4].distance[i % 4]};
+    return hits;
+}
+
+bool RayTree::IsAnyFree(Vector3 origin, const Fan& directions) const {
+    Rays rays(directions);
+    Follow<true>(origin, directions[0] + directions[FanSize - 1], rays);
+    return std::ranges::any_of(rays.parts, [](const Rays::Part& part) { return IsAnySet(part.triangle < 0); });
+}
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <vector>
 
@@ -7,7 +8,7 @@
 
 namespace Engine {
 
-// Many triangles in a tree of boxes, to find quickly what a ray meets.
+// Many triangles in a tree of boxes, to find quickly what rays meet.
 class RayTree {
 public:
     struct Triangle {
@@ -19,10 +20,14 @@ public:
         int triangle = -1;  // its place in the list; -1: the ray meets nothing
         float distance = 0;
     };
-    Hit Nearest(Vector3 origin, Vector3 direction) const;
-    bool IsFree(Vector3 origin, Vector3 direction) const;  // nothing in the way, however far
+    // Rays that leave one point in about the same direction meet the same boxes, so eight cost little more than two.
+    static constexpr std::size_t FanSize = 8;
+    using Fan = std::array<Vector3, FanSize>;
+    std::array<Hit, FanSize> Nearest(Vector3 origin, const Fan& directions) const;
+    bool IsAnyFree(Vector3 origin, const Fan& directions) const;  // one has nothing in its way, however far
 
 private:
+    struct Rays;
     struct Node {
         Vector3 low, high;
         std::uint32_t first;  // triangle of a leaf, or the second child; the first one follows its parent
@@ -37,8 +42,8 @@ private:
         std::uint32_t triangle;
     };
     void Build(std::vector<Entry>& entries, std::size_t first, std::size_t end, const std::vector<Triangle>& triangles);
-    template <bool AnyIsEnough>
-    Hit Follow(Vector3 origin, Vector3 direction) const;
+    template <bool UntilBlocked>
+    void Follow(Vector3 origin, Vector3 around, Rays& rays) const;
 
     std::vector<Node> nodes;
     std::vector<Face> faces;

@@ -1,8 +1,10 @@
 #include "engine/render/bake/RoomBaker.h"
 
 #include <algorithm>
-#include <map>
+#include <array>
+#include <boost/functional/hash.hpp>
 #include <optional>
+#include <unordered_map>
 
 #include "engine/core/Parallel.h"
 #include "engine/render/WorldLight.h"
@@ -13,24 +15,36 @@ namespace {
 
 using Kind = RoomPieces::Kind;
 
+// What is alike shares a number.
+template <class Key>
+using Numbered = std::unordered_map<Key, std::uint32_t, boost::hash<Key>>;
+
 // The game's camera never turns, so each place on the screen is looked at along one direction.
 constexpr float CameraPitch = 60;
 
-std::vector<Vector3> WaysToEye() {
+std::array<RayTree::Fan, 3> WaysToEye() {
     Quaternion turn = Quaternion::Euler(CameraPitch, 0, 0);
-    std::vector<Vector3> ways;
-    for (float up : {0.0f, -0.3f, 0.3f, -0.62f, 0.62f})  // tall phones see more above and below
-        for (float side : {-0.1f, 0.1f, -0.28f, 0.28f}) ways.push_back(-(turn * Vector3{side, up, 1}.Normalized()));
+    std::array<RayTree::Fan, 3> ways;
+    std::size_t count = 0;
+    for (float up : {-0.06f, 0.06f, 0.24f, 0.36f, -0.3f, -0.62f, 0.62f, 0.5f})  // tall phones see more above and below
+        for (float side : {-0.28f, 0.0f, 0.28f}) {
+            ways[count / RayTree::FanSize][count % RayTree::FanSize] = -(turn * Vector3{side, up, 1}.Normalized());
+            ++count;
+        }
     return ways;
+}
+
+float LongestSideOf(const RoomPieces::Triangle& triangle) {
+    const auto& [a, b, c] = triangle.corners;
+    return std::max(
+        {Distance(a.position, b.position), Distance(b.position, c.position), Distance(c.position, a.position)});
 }
 
 // Points spread evenly over a triangle, its middle first.
 std::vector<Vector3> PointsOn(const RoomPieces::Triangle& triangle, float spacing) {
     const auto& [a, b, c] = triangle.corners;
-    float longest = std::max(
-        {Distance(a.position, b.position), Distance(b.position, c.position), Distance(c.position, a.position)});
     std::vector<Vector3> points{(a.position + b.position + c.position) / 3};
-    int steps = std::clamp(static_cast<int>(longest / spacing), 2, 12);
+    int steps = std::clamp(static_cast<int>(LongestSideOf(triangle) / spacing), 2, 12);
     for (int i = 0; i < steps; ++i)
         for (int j = 0; i + j < steps; ++j) {
             float u = (static_cast<float>(i) + 1.0f / 3) / static_cast<float>(steps);
@@ -104,14 +118,20 @@ RoomBaker::RoomBaker(RoomMesh& mesh, const std::vector<Triangle>& pieces, const 
 }
 
 void RoomBaker::KeepSeen() {
-    std::vector<Vector3> ways = WaysToEye();
+    // Asking costs more than the few large ones that could be left out.
+    constexpr float Large = 0.3f;
+    std::array<RayTree::Fan, 3> ways = WaysToEye();
     std::vector<unsigned char> isSeen(pieces.size());
     ParallelFor(pieces.size(), [&](std::size_t i) {
         Vector3 normal = pieces[i].Normal();
+        auto looksAt = [&](const RayTree::Fan& fan) {
+            return std::ranges::any_of(fan, [&](Vector3 way) { return Dot(way, normal) > 0; });
+        };
+        if (std::ranges::none_of(ways, looksAt)) return;
         isSeen[i] =
-            pieces[i].kind == Kind::Ground || std::ranges::any_of(PointsOn(pieces[i], 0.06f), [&](Vector3 point) {
-                return std::ranges::any_of(ways, [&](Vector3 way) {
-                    return Dot(way, normal) > 0 && sky.Tree().IsFree(point + normal * 0.004f, way);
+            LongestSideOf(pieces[i]) > Large || std::ranges::any_of(PointsOn(pieces[i], 0.06f), [&](Vector3 point) {
+                return std::ranges::any_of(ways, [&](const RayTree::Fan& fan) {
+                    return looksAt(fan) && sky.Tree().IsAnyFree(point + normal * 0.004f, fan);
                 });
             });
     });
@@ -176,7 +196,7 @@ bool RoomBaker::IsInReach(const Triangle& triangle) const {
 }
 
 void RoomBaker::Join() {
-    std::map<std::array<int, 10>, std::uint32_t> known;
+    Numbered<std::array<int, 10>> known;
     for (const Triangle& triangle : seen)
         for (const Corner& corner : triangle.corners) {
             auto round = [](float value, float steps) { return static_cast<int>(std::lround(value * steps)); };
@@ -229,7 +249,7 @@ void RoomBaker::MeasureLight() {
 void RoomBaker::Write() {
     Vector3 toSun = -world.sunDirection.Normalized();
     std::vector<std::uint32_t> places;
-    std::map<std::array<int, 9>, std::uint32_t> known;
+    Numbered<std::array<int, 9>> known;
     for (const Point& point : points) {
         auto [position, normal, color] = point.corner;
         Vector3 inShade = color * point.light;
@@ -260,10 +280,10 @@ void RoomBaker::WriteCaster() {
         Vector3 normal = pieces[i].Normal();
         float slope = Dot(normal, toSun);
         isCaster[i] = slope < 0 ? slope > -0.5f : std::ranges::any_of(PointsOn(pieces[i], 0.06f), [&](Vector3 point) {
-            return sky.Tree().IsFree(point + normal * 0.002f, toSun);
+            return sky.Sun().IsReached(point, normal);
         });
     });
-    std::map<RoomMesh::Place, std::uint32_t> known;
+    Numbered<RoomMesh::Place> known;
     for (std::size_t i = 0; i < pieces.size(); ++i) {
         if (!isCaster[i]) continue;
         for (const Corner& corner : pieces[i].corners) {

@@ -1,12 +1,14 @@
 #include "engine/render/bake/RoomTemplate.h"
 
-#include <map>
+#include <set>
+#include <utility>
 
 #include "engine/core/Log.h"
 #include "engine/render/GroundPlate.h"
 #include "engine/render/Rendering.h"
 #include "engine/render/StillRoom.h"
-#include "engine/render/bake/RoomCache.h"
+#include "engine/render/bake/BackgroundBaker.h"
+#include "engine/render/bake/RoomPieces.h"
 #include "engine/scene/Cloner.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"
@@ -23,6 +25,14 @@ std::vector<std::unique_ptr<RoomMesh>>& Meshes() {
     return meshes;
 }
 
+// Rooms that need no more preparation, since their template is kept.
+std::set<std::string, std::less<>>& Merged() {
+    static std::set<std::string, std::less<>> names;
+    static int edition = 0;
+    if (std::exchange(edition, Resources::Edition()) != Resources::Edition()) names.clear();
+    return names;
+}
+
 // Takes away what the merged mesh shows, and objects that nothing is left of.
 void RemoveMerged(SceneObject& object) {
     if (!object.IsActiveSelf() || !RoomPieces::IsStill(object)) return;
@@ -34,6 +44,7 @@ void RemoveMerged(SceneObject& object) {
 
 std::unique_ptr<SceneObject> MakeRoomTemplate(std::string_view path) {
     SceneObject* authored = Resources::LoadTemplate(path);
+    Merged().insert(std::string(Mark) + std::string(path));
     return authored ? RoomTemplate::Merge(*authored, path) : nullptr;
 }
 
@@ -49,18 +60,17 @@ std::unique_ptr<SceneObject> RoomTemplate::Merge(const SceneObject& authored, st
         return room;
     }
     const WorldLight* own = still->Light();
-    Meshes().push_back(RoomCache::BakedOf(name, RoomPieces::Of(authored), own ? *own : Rendering::Light()));
+    Meshes().push_back(BackgroundBaker::Finish(authored, own ? *own : Rendering::Light()));
     still->SetMesh(Meshes().back().get());
     RemoveMerged(*room);
     return room;
 }
 
 void RoomTemplate::Prepare(std::string_view templateName) {
-    if (!templateName.starts_with(Mark)) return;
-    std::string_view name = templateName.substr(Mark.size());
-    const SceneObject* authored = Resources::LoadTemplate(name);
+    if (!templateName.starts_with(Mark) || Merged().contains(templateName)) return;
+    const SceneObject* authored = Resources::LoadTemplate(templateName.substr(Mark.size()));
     const auto* still = authored ? authored->GetComponent<StillRoom>() : nullptr;
-    if (still && still->Light()) RoomCache::Prepare(name, RoomPieces::Of(*authored), *still->Light());
+    if (still && still->Light()) BackgroundBaker::Begin(*authored, *still->Light());
 }
 
 }

@@ -9,7 +9,6 @@ namespace Engine {
 // Turns the template of a room, as it was authored from pieces, into one whose still pieces are a single mesh.
 class RoomTemplate {
 public:
-    // What was baked is kept under the name.
     static std::unique_ptr<SceneObject> Merge(const SceneObject& authored, std::string_view name);
     // A room will be needed soon: "room:Rooms/Hay Ring" then loads without a pause. Other names do nothing.
     static void Prepare(std::string_view templateName);

@@ -1,12 +1,14 @@
 #include "engine/render/bake/SkyLight.h"
 
+#include <algorithm>
+
 #include "engine/render/WorldLight.h"
 
 namespace Engine {
 
 namespace {
 
-constexpr int Rings = 7, RaysInRing = 9;
+constexpr int Fans = 5;  // 40 rays
 
 RayTree TreeOf(const std::vector<RoomPieces::Triangle>& pieces) {
     std::vector<RayTree::Triangle> triangles;
@@ -24,20 +26,35 @@ SkyLight::SkyLight(const std::vector<RoomPieces::Triangle>& pieces, const WorldL
       side(world.skySide.ToLinear() * world.skyStrength),
       below(world.skyBelow.ToLinear() * world.skyStrength),
       sun(world.sun),
-      toSun(-world.sunDirection.Normalized()) {
+      toSun(-world.sunDirection.Normalized()),
+      sunMap(pieces, toSun) {
     for (const RoomPieces::Triangle& piece : pieces) normals.push_back(piece.Normal());
-    for (int ring = 0; ring < Rings; ++ring) {
-        float across = std::sqrt((static_cast<float>(ring) + 0.5f) / Rings), height = std::sqrt(1 - across * across);
-        for (int i = 0; i < RaysInRing; ++i) {
-            float turn =
-                2 * Pi * (static_cast<float>(i) + std::fmod(static_cast<float>(ring) * 0.618f, 1.0f)) / RaysInRing;
-            spread.push_back({across * std::cos(turn), height, across * std::sin(turn)});
+    // Slices of the half sphere, so that the rays of a fan stay close together.
+    for (int fan = 0; fan < Fans; ++fan)
+        for (std::size_t i = 0; i < RayTree::FanSize; ++i) {
+            if (i == 0) spread.emplace_back();
+            auto number = static_cast<float>(i);
+            float across = std::sqrt((number + 0.5f) / RayTree::FanSize), height = std::sqrt(1 - across * across);
+            float inSlice = std::fmod(0.5f + number * 0.618f, 1.0f);
+            float turn = 2 * Pi * (static_cast<float>(fan) + inSlice) / Fans;
+            spread.back()[i] = {across * std::cos(turn), height, across * std::sin(turn)};
         }
-    }
 }
 
 Vector3 SkyLight::FromSky(Vector3 direction) const {
     return direction.y > 0 ? side + (above - side) * direction.y : side + (below - side) * -direction.y;
+}
+
+// Nothing from the back of a piece.
+std::optional<Vector3> SkyLight::LightFrom(Vector3 start, Vector3 direction, RayTree::Hit hit) const {
+    if (hit.triangle < 0) return FromSky(direction);
+    auto place = static_cast<std::size_t>(hit.triangle);
+    Vector3 met = normals[place];
+    if (Dot(met, direction) > 0) return std::nullopt;
+    Vector3 light = FromSky(met);
+    float slope = Dot(met, toSun);
+    if (slope > 0 && sunMap.IsReached(start + direction * hit.distance, met)) light += sun * slope;
+    return pieces[place].corners[0].color * light;
 }
 
 SkyLight::Measure SkyLight::At(Vector3 point, Vector3 normal) const {
@@ -45,25 +62,16 @@ SkyLight::Measure SkyLight::At(Vector3 point, Vector3 normal) const {
     Vector3 forward = Cross(normal, right);
     Vector3 start = point + normal * 0.012f, sum;
     int inside = 0;
-    for (Vector3 ray : spread) {
-        Vector3 direction = right * ray.x + normal * ray.y + forward * ray.z;
-        RayTree::Hit hit = tree.Nearest(start, direction);
-        if (hit.triangle < 0) {
-            sum += FromSky(direction);
-            continue;
-        }
-        auto place = static_cast<std::size_t>(hit.triangle);
-        Vector3 met = normals[place];
-        if (Dot(met, direction) > 0) {
-            ++inside;
-            continue;
-        }
-        Vector3 light = FromSky(met);
-        float slope = Dot(met, toSun);
-        if (slope > 0 && tree.IsFree(start + direction * hit.distance + met * 0.01f, toSun)) light += sun * slope;
-        sum += pieces[place].corners[0].color * light;
+    for (const RayTree::Fan& fan : spread) {
+        RayTree::Fan directions;
+        std::ranges::transform(fan, directions.begin(),
+                               [&](Vector3 ray) { return right * ray.x + normal * ray.y + forward * ray.z; });
+        std::array<RayTree::Hit, RayTree::FanSize> hits = tree.Nearest(start, directions);
+        for (std::size_t i = 0; i < hits.size(); ++i)
+            if (std::optional<Vector3> light = LightFrom(start, directions[i], hits[i])) sum += *light;
+            else ++inside;
     }
-    auto rays = static_cast<int>(spread.size());
+    int rays = Fans * static_cast<int>(RayTree::FanSize);
     if (inside * 20 > rays * 7) return {{}, true};
     return {sum / static_cast<float>(std::max(rays - inside, 1)), false};
 }

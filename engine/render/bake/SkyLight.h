@@ -1,9 +1,11 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/render/bake/RayTree.h"
 #include "engine/render/bake/RoomPieces.h"
+#include "engine/render/bake/SunMap.h"
 
 namespace Engine {
 
@@ -21,17 +23,20 @@ public:
     Measure At(Vector3 point, Vector3 normal) const;
 
     const RayTree& Tree() const { return tree; }
+    const SunMap& Sun() const { return sunMap; }
     // Towards the sky without anything in the way.
     Vector3 OpenSky() const { return above * 0.667f + side * 0.333f; }
 
 private:
     Vector3 FromSky(Vector3 direction) const;
+    std::optional<Vector3> LightFrom(Vector3 start, Vector3 direction, RayTree::Hit hit) const;
 
     const std::vector<RoomPieces::Triangle>& pieces;
     RayTree tree;
-    std::vector<Vector3> normals;  // of the pieces
-    std::vector<Vector3> spread;   // directions around "up", denser in the middle
+    std::vector<Vector3> normals;      // of the pieces
+    std::vector<RayTree::Fan> spread;  // directions around "up", each for as much light as the others
     Vector3 above, side, below, sun, toSun;
+    SunMap sunMap;
 };
 
 }
