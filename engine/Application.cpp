@@ -153,7 +153,8 @@ void Application::Run() {
         double seconds = SecondsSince(last);
         last = SteadyClock::now();
         RunFrame(std::max(seconds - backgroundSeconds, 0.0));
-        Window::Present();
+        if (Rendering::IsStill()) std::this_thread::sleep_for(std::chrono::milliseconds(16));
+        else Window::Present();
         if (wasAskedToEnd) Quit();
         WaitWhileHidden();
         KeepFrameRateLimit();
@@ -190,7 +191,10 @@ void Application::ChangeFocus(bool hasFocus) {
 
 void Application::ChangePause(bool isPaused) {
     TellEveryone("OnPauseChanged", [=](Component& component) { component.OnPauseChanged(isPaused); });
-    if (!isPaused) return Audio::Resume();
+    if (!isPaused) {
+        Rendering::DrawAgain();
+        return Audio::Resume();
+    }
     Audio::Pause();
     StoredSettings::WriteChanges();
     BackgroundWriter::Finish();  // a phone may end a hidden game without a word

@@ -8,7 +8,9 @@
 
 #include <algorithm>
 #include <memory>
+#include <span>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Log.h"
@@ -26,6 +28,7 @@
 #include "engine/render/View.h"
 #include "engine/render/WorldLight.h"
 #include "engine/ui/CanvasDrawer.h"
+#include "engine/ui/CanvasPicture.h"
 #include "engine/ui/Interface.h"
 
 namespace Engine {
@@ -52,6 +55,19 @@ struct Painters {
     Framebuffer memory{Framebuffer::Depth::Buffer};  // stands in for a screen
 };
 
+// What a covered screen shows: its canvases in their versions and places.
+struct Shown {
+    struct Part {
+        std::int64_t canvas, version;
+        Matrix4 place;
+        bool operator==(const Part&) const = default;
+    };
+    std::vector<Part> parts;
+    Vector2 screen;
+    int context = 0;
+    bool operator==(const Shown&) const = default;
+};
+
 struct State {
     std::unique_ptr<Painters> painters;
     Ref<WorldLight> light;
@@ -60,6 +76,8 @@ struct State {
     Ref<Material> outlines;
     bool areOutlinesAtHalfSize = false;
     int drawCalls = 0;
+    bool isStill = false;
+    Shown shown;
 };
 State state;
 
@@ -132,13 +150,18 @@ void DrawWorldCanvases(const Camera& camera) {
         if (camera.LayerMask() >> canvas->Object().Layer() & 1) CanvasDrawer::Draw(*canvas, camera.WorldToClip());
 }
 
-// From back to front, each particle system in front of the canvases of its own order.
-void DrawScreenCanvases() {
+std::vector<ParticleSystem*> ScreenParticles(int lowestOrder) {
     std::vector<ParticleSystem*> systems;
     for (Renderer* renderer : Renderer::All())
-        if (auto* system = dynamic_cast<ParticleSystem*>(renderer); system && system->IsOnScreen())
+        if (auto* system = dynamic_cast<ParticleSystem*>(renderer);
+            system && system->IsOnScreen() && system->Order() >= lowestOrder)
             systems.push_back(system);
     std::ranges::stable_sort(systems, {}, &ParticleSystem::Order);
+    return systems;
+}
+
+// From back to front, each particle system in front of the canvases of its own order.
+void DrawScreenCanvases(std::span<Canvas* const> canvases, const std::vector<ParticleSystem*>& systems) {
     auto next = systems.begin();
     auto drawUpTo = [&](int order) {
         auto end =
@@ -147,11 +170,33 @@ void DrawScreenCanvases() {
         if (next != end) state.drawCalls += ThePainters().seeThrough.DrawOnScreen({next, end}, screen);
         next = end;
     };
-    for (Canvas* canvas : Interface::ScreenCanvases()) {
+    for (Canvas* canvas : canvases) {
         drawUpTo(canvas->Order());
         CanvasDrawer::DrawOnScreen(*canvas);
     }
     drawUpTo(std::numeric_limits<int>::max());
+}
+
+}
+
+namespace {
+
+Shown Describe(std::span<Canvas* const> canvases) {
+    Shown shown{
+        {}, {static_cast<float>(Window::Width()), static_cast<float>(Window::Height())}, Window::ContextNumber()};
+    for (Canvas* canvas : canvases) {
+        canvas->Picture().Update();
+        shown.parts.push_back({canvas->InstanceId(), canvas->Picture().Version(), canvas->Object().ToWorld()});
+    }
+    return shown;
+}
+
+// Now and then a still page is drawn all the same: another window may have left its mark on it.
+bool IsDueAnyway() {
+    constexpr int Frames = 60;
+    static int still = 0;
+    still = (still + 1) % Frames;
+    return still == 0;
 }
 
 }
@@ -169,6 +214,9 @@ void Rendering::Start() {
     mallopt(M_TOP_PAD, 64 << 20);
 #endif
 }
+
+bool Rendering::IsStill() { return state.isStill; }
+void Rendering::DrawAgain() { state.shown = {}; }
 
 void Rendering::Stop() { state = {}; }
 
@@ -198,17 +246,41 @@ void Rendering::UpdateParticles() {
 }
 
 void Rendering::DrawFrame() {
-    state.drawCalls = 0;
-    std::vector<Camera*> cameras = Camera::All();
-    for (Camera* camera : cameras) Draw(*camera);
+    std::vector<Canvas*> canvases = Interface::ScreenCanvases();
+    auto covering = std::find_if(canvases.rbegin(), canvases.rend(),
+                                 [](Canvas* canvas) { return CanvasDrawer::HidesAllBehind(*canvas); });
+    bool isCovered = covering != canvases.rend();
+    if (isCovered) canvases.erase(canvases.begin(), covering.base() - 1);
+    std::vector<ParticleSystem*> particles =
+        ScreenParticles(isCovered ? canvases.front()->Order() : std::numeric_limits<int>::min());
+
+    int drawCalls = std::exchange(state.drawCalls, 0);
+    bool isOnScreen = false;
+    for (Camera* camera : Camera::All()) {
+        if (isCovered && !camera->Target()) continue;
+        isOnScreen |= !camera->Target();
+        Draw(*camera);
+    }
+    bool mayRest = isCovered && particles.empty();
+    Shown shown = mayRest ? Describe(canvases) : Shown();
+    state.isStill = mayRest && shown == state.shown && !IsDueAnyway();
+    if (state.isStill) {
+        CanvasDrawer::Prepare();
+        state.drawCalls = drawCalls;
+        return;
+    }
+    state.shown = std::move(shown);
     BindScreen();
-    if (std::ranges::all_of(cameras, &Camera::Target)) Clear(Color::Black);
-    DrawScreenCanvases();
+    if (!isOnScreen) Clear(Color::Black);
+    DrawScreenCanvases(canvases, particles);
 }
 
 void Rendering::Draw(Camera& camera) {
     const WorldLight* own = camera.Light();
-    if (camera.Target()) return DrawPreview(camera, own ? *own : Daylight());
+    if (camera.Target()) {
+        DrawAgain();  // a page may show it
+        return DrawPreview(camera, own ? *own : Daylight());
+    }
     DrawOnScreen(camera, own ? *own : Light());
     DrawWorldCanvases(camera);
 }

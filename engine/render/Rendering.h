@@ -14,7 +14,11 @@ class Rendering {
 public:
     static void Start();            // once a graphics context exists
     static void UpdateParticles();  // particles and trails
+    // What lies behind a page that fills the screen is left out. When nothing on the screen has changed, the picture of
+    // the last frame stays.
     static void DrawFrame();
+    static bool IsStill();    // nothing was drawn in the last frame
+    static void DrawAgain();  // something may have happened to the picture on the screen
     static void Draw(Camera& camera);  // now, whether it is on or not
     static void Stop();
 

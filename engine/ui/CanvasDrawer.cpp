@@ -105,8 +105,9 @@ void BindTexture(std::size_t unit, Texture& texture) {
 
 }
 
-void CanvasDrawer::DrawOnScreen(Canvas& canvas) {
-    if (const Camera* camera = canvas.CurrentCamera()) return Draw(canvas, camera->WorldToClip());
+namespace {
+
+Matrix4 ScreenToClip() {
     // Cells that turn come towards the viewer and go away from him, by up to the width of the screen.
     float width = Screen::Width(), height = Screen::Height(), depth = std::max(width, height);
     Matrix4 toClip;
@@ -114,24 +115,57 @@ void CanvasDrawer::DrawOnScreen(Canvas& canvas) {
     toClip.m[5] = 2 / height;
     toClip.m[10] = 1 / depth;
     toClip.m[12] = toClip.m[13] = -1;
-    Draw(canvas, toClip);
+    return toClip;
+}
+
+// Without the quads before that one.
+CanvasPicture::Draw Rest(CanvasPicture::Draw draw, std::uint32_t firstQuad) {
+    std::uint32_t left = std::min(firstQuad > draw.firstQuad ? firstQuad - draw.firstQuad : 0, draw.quadCount);
+    draw.firstQuad += left;
+    draw.quadCount -= left;
+    return draw;
+}
+
+}
+
+bool CanvasDrawer::HidesAllBehind(Canvas& canvas) {
+    canvas.Picture().Update();
+    const std::optional<CanvasPicture::Ground>& ground = canvas.Picture().SolidGround();
+    if (!ground || canvas.CurrentCamera()) return false;
+    Matrix4 toClip = ScreenToClip() * canvas.Object().ToWorld();
+    auto onScreen = [&](Vector2 corner) { return toClip.TransformPoint({corner.x, corner.y, 0}); };
+    Vector3 low = onScreen(ground->place.Low()), high = onScreen(ground->place.High());
+    constexpr float Edge = 0.999f;  // sums of fractions
+    return low.x <= -Edge && low.y <= -Edge && high.x >= Edge && high.y >= Edge;
+}
+
+void CanvasDrawer::Prepare() {
+    Start();
+    SpritePages::Prepare();
+    GlyphPages::Prepare();
+}
+
+void CanvasDrawer::DrawOnScreen(Canvas& canvas) {
+    const Camera* camera = canvas.CurrentCamera();
+    Draw(canvas, camera ? camera->WorldToClip() : ScreenToClip());
 }
 
 void CanvasDrawer::Draw(Canvas& canvas, const Matrix4& worldToClip) {
-    Start();
     CanvasPicture& picture = canvas.Picture();
     picture.Update();
     if (picture.Draws().empty()) return;
-    SpritePages::Prepare();
-    GlyphPages::Prepare();
+    Prepare();
     Send(canvas);
+    std::uint32_t firstQuad = HidesAllBehind(canvas) ? picture.SolidGround()->firstQuad : 0;
 
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     Matrix4 toClip = worldToClip * canvas.Object().ToWorld();
-    for (const CanvasPicture::Draw& draw : picture.Draws()) {
+    for (const CanvasPicture::Draw& whole : picture.Draws()) {
+        CanvasPicture::Draw draw = Rest(whole, firstQuad);
+        if (draw.quadCount == 0) continue;
         for (std::size_t i = 0; i < draw.textureCount; ++i)
             if (Texture* texture = draw.textures[i].Get()) BindTexture(i, *texture);
         const CanvasPicture::Region& region = picture.Regions()[draw.region];

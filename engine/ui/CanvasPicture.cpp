@@ -101,6 +101,7 @@ void CanvasPicture::Update() {
     ++version;
     vertices.clear();
     draws.clear();
+    ground.reset();
     Matrix4 toCanvas = canvas.Object().ToLocal();
     for (const Item& item : items)
         if (item.isDrawn) Add(item, toCanvas);
@@ -120,9 +121,20 @@ void CanvasPicture::Add(const Item& item, const Matrix4& toCanvas) {
     std::size_t first = vertices.size();
     vertices.insert(vertices.end(), source.begin(), source.end());
     std::span<UiVertex> added = std::span(vertices).subspan(first);
-    if (regions[item.region].bounds.Overlaps(Place(added, item, toCanvas)))
-        Assign(added, graphic.mesh.Runs(), item.region);
-    else vertices.resize(first);
+    Rect place = Place(added, item, toCanvas);
+    if (!regions[item.region].bounds.Overlaps(place)) return vertices.resize(first);
+    NoticeGround(item, place);
+    Assign(added, graphic.mesh.Runs(), item.region);
+}
+
+void CanvasPicture::NoticeGround(const Item& item, const Rect& place) {
+    const Graphic& graphic = *item.graphic;
+    bool isWhole = item.alpha == 1 && graphic.stateTint.a == 1 && regions[item.region].bounds == Everywhere &&
+                   !regions[item.region].mask;
+    if (!isWhole || !graphic.IsSolid() || graphic.mesh.Vertices().size() != QuadCorners) return;
+    Rect all = RectTransform::Of(canvas.Object())->LocalRect();
+    if (place.Contains(all.Low()) && place.Contains(all.High()))
+        ground = {place, static_cast<std::uint32_t>(vertices.size() / QuadCorners - 1)};
 }
 
 Rect CanvasPicture::Place(std::span<UiVertex> added, const Item& item, const Matrix4& toCanvas) const {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -40,6 +41,13 @@ public:
     const std::vector<Draw>& Draws() const { return draws; }
     const std::vector<Region>& Regions() const { return regions; }
 
+    // The last thing in it that is solid and at least as large as the canvas. What was added before lies behind.
+    struct Ground {
+        Rect place;
+        std::uint32_t firstQuad = 0;
+    };
+    const std::optional<Ground>& SolidGround() const { return ground; }
+
     // A graphic that is on, in drawing order.
     struct Item {
         Graphic* graphic;
@@ -70,6 +78,7 @@ private:
     void Add(const Item& item, const Matrix4& toCanvas);
     // Brings vertices into the space of the canvas; gives the box around them.
     Rect Place(std::span<UiVertex> added, const Item& item, const Matrix4& toCanvas) const;
+    void NoticeGround(const Item& item, const Rect& place);
     void Assign(std::span<UiVertex> added, const std::vector<UiMesh::Run>& runs, std::size_t region);
     std::uint8_t SlotFor(const Ref<Texture>& texture, std::size_t region);
 
@@ -81,6 +90,7 @@ private:
     std::vector<Region> regions;
     std::vector<UiVertex> vertices;
     std::vector<Draw> draws;
+    std::optional<Ground> ground;
 };
 
 }

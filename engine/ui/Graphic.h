@@ -42,6 +42,8 @@ public:
     // Draws itself into an empty mesh, inside Transform().LocalRect() and in its own colour. Called before a frame in
     // which it is seen, when MarkChanged was called or its rect has another size.
     virtual void Build(UiMesh& mesh) = 0;
+    // Whether nothing is seen through its rect, as long as nobody fades it.
+    virtual bool IsSolid() const { return false; }
     // Its picture no longer fits its fields. For derived classes; cheap, call it as often as you like.
     void MarkChanged();
     // The same, and its preferred size may differ, so groups and fitters above it lay out again.

@@ -76,6 +76,12 @@ void Image::Build(UiMesh& mesh) {
     shape.Write(mesh, OwnColor());
 }
 
+bool Image::IsSolid() const {
+    const Sprite* shown = ShownSprite();
+    return OwnColor().a == 1 && fill == Fill::None && !keepAspect &&
+           (!shown || (shown->IsSolid() && !shown->IsSliced()));
+}
+
 Rect Image::FilledPart() const {
     Rect rect = Transform().LocalRect(), part = PictureRect();
     switch (fill) {

@@ -49,6 +49,7 @@ public:
     float PreferredWidth() override { return sprite ? sprite->Size().x : 0; }
     float PreferredHeight() override { return sprite ? sprite->Size().y : 0; }
     void Build(UiMesh& mesh) override;
+    bool IsSolid() const override;
 
 private:
     Rect FilledPart() const;

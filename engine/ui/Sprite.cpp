@@ -60,7 +60,8 @@ Sprite::Sprite(const Entry& entry)
       overhang(ToInsets(entry.over)),
       tilesAcross(entry.tile.find('x') != std::string::npos),
       tilesUp(entry.tile.find('y') != std::string::npos),
-      advance(entry.advance) {
+      advance(entry.advance),
+      isSolid(entry.solid) {
     SpritePages::Expect(*this);
 }
 

@@ -15,7 +15,7 @@ namespace Engine {
 //
 // "size" in pixels, "ppu" pixels a unit; the rest in units: "slice" the borders that keep their size when it is
 // stretched, "over" how far it reaches beyond the rect that shows it; both left, top, right, bottom. "tile" repeats it
-// along "x", "y" or "xy". "advance" is the way to the next sign in a text.
+// along "x", "y" or "xy". "advance" is the way to the next sign in a text. Nothing is seen through a "solid" one.
 class Sprite final : public Asset {
 public:
     struct Entry {
@@ -25,7 +25,8 @@ public:
         std::vector<float> slice{0, 0, 0, 0}, over{0, 0, 0, 0};
         std::string tile;
         float advance = 0;
-        BOOST_DESCRIBE_CLASS(Entry, (), (file, size, ppu, slice, over, tile, advance), (), ())
+        bool solid = false;
+        BOOST_DESCRIBE_CLASS(Entry, (), (file, size, ppu, slice, over, tile, advance, solid), (), ())
     };
     explicit Sprite(const Entry& entry);
 
@@ -41,6 +42,7 @@ public:
     bool TilesAcross() const { return tilesAcross; }
     bool TilesUp() const { return tilesUp; }
     float Advance() const { return advance; }
+    bool IsSolid() const { return isSolid; }
 
     // Where its pixels are when it is drawn. Ask only to show it.
     Texture* Page();
@@ -57,6 +59,7 @@ private:
     Insets borders, overhang;
     bool tilesAcross, tilesUp;
     float advance;
+    bool isSolid;
     bool wasShown = false;
     Texture* page = nullptr;
     TextureArea area;

@@ -11,10 +11,11 @@
 #include "engine/render/Rendering.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/render/StillRoom.h"
+#include "engine/render/bake/BackgroundBaker.h"
 #include "engine/render/bake/RoomBaker.h"
-#include "engine/render/bake/RoomCache.h"
 #include "engine/render/bake/RoomTemplate.h"
 #include "engine/scene/Layers.h"
+#include "engine/ui/Image.h"
 #include "tests/engine/DressedRoom.h"
 
 namespace Engine {
@@ -117,8 +118,10 @@ TEST_F(RenderTest, OnlyWhatNeverMovesIsMerged) {
     EXPECT_GT(mesh.triangles.size(), 100u);
     std::vector<RoomPieces::Triangle> pieces = RoomPieces::Of(*authored);
     const WorldLight& light = *room->GetComponent<StillRoom>()->Light();
-    std::unique_ptr<RoomMesh> again = RoomBaker::Bake(pieces, light), known = RoomCache::BakedOf("test", pieces, light);
-    for (const RoomMesh* other : {again.get(), known.get()}) {
+    BackgroundBaker::Begin(*authored, light);
+    std::unique_ptr<RoomMesh> again = RoomBaker::Bake(pieces, light),
+                              prepared = BackgroundBaker::Finish(*authored, light);
+    for (const RoomMesh* other : {again.get(), prepared.get()}) {
         EXPECT_EQ(other->triangles, mesh.triangles);
         EXPECT_TRUE(
             std::ranges::equal(other->points, mesh.points, {}, &RoomMesh::Point::inShade, &RoomMesh::Point::inShade));
@@ -251,6 +254,31 @@ TEST_F(PictureTest, ParticlesLieAmongTheCanvases) {
     effect.SetOrder(15);
     make(R"(<Object><Canvas order="20"/><Object rect="fill"><Image color="#FF0000"/></Object></Object>)");
     EXPECT_EQ(middle(), Color::Hex("#FF0000"));
+}
+
+TEST_F(PictureTest, PagesThatFillTheScreenRestUntilSomethingChanges) {
+    SceneObject& page = Clone(*TemplateReader("page").Read(XmlElement::Read(R"(<Object><Canvas/>
+        <Object name="Back" rect="fill"><Image color="#FF0000"/></Object>
+        <Object name="Ground" rect="fill"><Image color="#0000FF"/></Object>
+        <Object name="Sign" rect="0 0 200 200"><Image color="#00FF00"/></Object>
+    </Object>)",
+                                                                            "page")));
+    auto middle = [] {
+        Application::RunFrame(0.02);
+        std::vector<unsigned char> pixel = Read(Window::Width() / 2, Window::Height() / 2, 1, 1);
+        return Color{pixel[0] / 255.0f, pixel[1] / 255.0f, pixel[2] / 255.0f};
+    };
+    auto part = [&](const char* name) -> Image& { return *page.FindChild(name)->GetComponent<Image>(); };
+    EXPECT_EQ(middle(), Color::Hex("#00FF00"));
+    EXPECT_FALSE(Rendering::IsStill());
+    EXPECT_EQ(middle(), Color::Hex("#00FF00"));
+    EXPECT_TRUE(Rendering::IsStill());
+    part("Sign").Object().SetActive(false);
+    EXPECT_EQ(middle(), Color::Hex("#0000FF"));
+    part("Ground").SetAlpha(0);
+    EXPECT_EQ(middle(), Color::Hex("#FF0000")) << "what lies behind is back";
+    page.SetActive(false);
+    EXPECT_NE(middle(), Color::Hex("#FF0000")) << "so is the world";
 }
 
 TEST_F(PictureTest, PreviewsHaveATransparentGround) {
