@@ -2,10 +2,11 @@
 import math
 
 from builder import GLOW, MATT
-from props import props
+from props import disc, props, rose
 from shapes import *
 
-VIO, VIO2, VIO3, DARK, DARK2 = '#5B4BA6', '#8A74E6', '#A996F2', '#43367F', '#2F2560'
+# What stands around is darker than the floor and has a pale top: the floor is violet too.
+VIO, VIO2, VIO3, DARK, DARK2 = '#4E3596', '#C2A6F6', '#DDCBFF', '#3D2B78', '#2B2058'
 CYAN, PINK, PINK2, CREAM, CREAM2 = (
     '#4FE6FF',
     '#FF6FC8',
@@ -498,3 +499,13 @@ def stage_lamp(b):
 def floor_side(b):
     b.add(pad(1.95, 1.95, 0, 0.035, -0.055), '#5A5FB6', gradient=0)
     b.add(pad(1.6, 1.6, 0.012, 0.02, -0.01), '#666CC4', gradient=0)
+
+
+@prop('arena-sign', '3-6, flat on the floor in the middle, no collider', budget=200)
+def arena_sign(b):
+    disc(b, 3.0, 2.75, '#4A4E9E', 0.012)
+    disc(b, 2.5, 0, '#666CC4', 0.012)
+    rose(b, 5, 2.4, 1.5, ('#959DF0', '#7F87E2'), 0.018)
+    for i in range(10):
+        with b.push(turn=(0, 0, 36 * i)):
+            b.add(sheet(0.18, 0.18, 0.018), [PINK, CYAN][i % 2], (0, 2.87, 0), (0, 0, 45), finish=GLOW, gradient=0)

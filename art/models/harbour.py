@@ -4,7 +4,7 @@ import math
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
 from builder import GLOW
-from props import props, wheel
+from props import disc, props, rose, wheel
 from shapes import *
 
 MAUVE, MAUVE2, PLUM = '#A8628C', '#D79ABB', '#7C4270'
@@ -423,3 +423,12 @@ def floor_side(b):
         for i, (low, high) in enumerate(zip(ends, ends[1:])):
             colour = ['#EDB783', '#E9AE78', '#F0BE8C'][(i * 2 + row) % 3]
             b.add(sheet(high - low - 0.04, 0.63, 0.004), colour, ((low + high) / 2, 2 / 3 * (row - 1), 0), gradient=0)
+
+
+@prop('arena-sign', '1-6, flat on the floor in the middle, no collider', budget=200)
+def arena_sign(b):
+    disc(b, 3.2, 2.95, '#EDBE93', 0.012)
+    disc(b, 2.7, 2.6, '#A9D8C4', 0.012)
+    rose(b, 4, 2.2, 1.1, ('#F0C79C', '#E6B283'), 0.014, 45)
+    rose(b, 4, 2.9, 1.0, ('#A9D8C4', '#8CC7B4'), 0.02)
+    disc(b, 0.42, 0, '#FDEDD0', 0.026)

@@ -56,8 +56,8 @@ STYLES = {
         ball='#FF6FC8',
         gate='#4F5A8C',
         accent='#666DC0',
-        cover='#5B4BA6',
-        covercap='#8A74E6',
+        cover='#4E3596',
+        covercap='#C2A6F6',
         barrel='#E9588F',
         hoop='#2B1838',
     ),
@@ -87,7 +87,7 @@ def grille(b):
 
 def lawn(b, w, calm):
     """Lawn with tufts."""
-    b.add(pad(w, w, 0.012, 0, -0.055), '#A5DB63', gradient=0)
+    b.add(pad(w, w, 0.012, 0, -0.055), '#9AD45B' if calm else '#A9DE68', gradient=0)
     for i in range(2 if calm else 5):
         x, y = random.uniform(-0.82, 0.82), random.uniform(-0.82, 0.82)
         for d in (-1, 0, 1):

@@ -1,7 +1,7 @@
 """Windmill Meadows: props of the levels 2-1 to 2-6."""
 import math
 
-from props import props, sack, wheel
+from props import disc, props, rose, sack, wheel
 from shapes import *
 
 CREAM, CREAM2, WHITE = '#F8EBD0', '#E9D7AE', '#FFFFFF'
@@ -349,3 +349,11 @@ def tuft(b):
         b.add(blade, ['#6DBE4E', '#84CC58', '#5BB04C'][i % 3], (x, y, 0), (-100 * y, 100 * x, 0), gradient=0.5)
     for x, y, colour in ((0.24, -0.2, WHITE), (-0.26, -0.1, PINK), (0.05, 0.27, WHITE)):
         b.add(lathe([(0.09, 0.02), (0.08, 0.08), (0.001, 0.09)], 5, False), colour, (x, y, 0), gradient=0.3)
+
+
+@prop('arena-sign', '2-6, flat on the floor in the middle, no collider', budget=200)
+def arena_sign(b):
+    disc(b, 3.2, 2.9, '#BFD67C', 0.012)
+    rose(b, 12, 2.7, 0.75, ('#F4D98A', '#E8C670'), 0.014)
+    disc(b, 1.15, 0, '#CFDC8E', 0.02)
+    rose(b, 4, 1.05, 0.5, ('#FFF6DC', '#F3E6BE'), 0.026, 20)

@@ -43,3 +43,17 @@ def sack(b, x, y, z, width, depth, height, colour, band=None, turn=0, has_neck=T
     if has_neck:
         neck = lathe([(0.07, 0), (0.13, 0.12), (0.001, 0.08)], 7, False)
         b.add(neck, colour, (x, y, z + height - 0.03), (8, 0, turn))
+
+
+def disc(b, radius, hole, colour, height):
+    """Painted on the floor; with a hole it is a ring."""
+    b.add(lathe([(radius, height), (max(hole, 0.001), height)], 28, False), colour, gradient=0)
+
+
+def rose(b, points, length, width, colours, height, turn=0):
+    """The points of a compass, painted on the floor, each light on one side and dark on the other."""
+    waist = length * 0.3
+    for i in range(points):
+        for side, colour in zip((-1, 1), colours):
+            half = [(0, 0, height), (side * width / 2, waist, height), (0, length, height)]
+            b.add((half[::side], [(0, 1, 2)]), colour, turn=(0, 0, turn + 360 / points * i), gradient=0)

@@ -34,12 +34,16 @@ void SceneryBuilder::StrewOutside() {
 void SceneryBuilder::LeanOnWall(const RoomScatter& scatter, Vector3 corner, Vector3 along, float length,
                                 Vector3 inwards) {
     constexpr float sideBySide = 1.05f;
+    constexpr int mostTogether = 3;
     constexpr Clearance clearance{.toPieces = 2.7f, .toPeople = 1.8f, .toStrewn = 1};
+    int together = 0;
     for (float way = 0; way < length;) {
         Vector3 place = corner + along * way + inwards * Chance(scatter.distance.x, scatter.distance.y);
         bool isFree = IsFree(place, clearance);
         if (isFree) PlaceStrewn(scatter, place);
-        way += isFree && Chance(0, 1) < 0.5f ? sideBySide : Chance(3, 6);
+        bool isFollowed = isFree && ++together < mostTogether && Chance(0, 1) < 0.5f;
+        way += isFollowed ? sideBySide : Chance(3, 6);
+        if (!isFollowed) together = 0;
     }
 }
 
