@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/ui/CanvasGroup.h"
+
+namespace Tolvane {
+
+class BaseEnemyBehavior;
+
+// Lets the player see through a part of the page while an enemy stands behind it.
+class FadesOverEnemies : public Engine::Component {
+public:
+    void OnEnabled() override;
+    void OnAfterFrame() override;
+
+private:
+    bool CoversAnEnemy() const;
+
+    float faintAlpha = 0.35f, fadeDuration = 0.2f;
+    BOOST_DESCRIBE_CLASS(FadesOverEnemies, (Engine::Component), (), (), (faintAlpha, fadeDuration))
+};
+
+}
