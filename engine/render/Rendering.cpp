@@ -117,16 +117,22 @@ void DrawPreview(const Camera& camera, const WorldLight& light) {
     ++state.drawCalls;
 }
 
+float PictureScale() {
+    constexpr float NarrowestPicture = 540;
+    return std::max(state.scale, std::min(NarrowestPicture / static_cast<float>(Window::Width()), 1.0f));
+}
+
 void DrawOnScreen(const Camera& camera, const WorldLight& light) {
     Painters& painters = ThePainters();
     View view(camera);
     bool hasShadows = state.quality != Quality::NoShadows, isSmooth = state.quality == Quality::Full;
     if (hasShadows) state.drawCalls += painters.shadows.Draw(view, light);
 
-    bool needsPicture = state.scale < 1 || isSmooth || state.outlines;
+    float scale = PictureScale();
+    bool needsPicture = scale < 1 || isSmooth || state.outlines;
     if (needsPicture) {
-        auto scaled = [](int size) {
-            return std::max(static_cast<int>(std::lround(static_cast<float>(size) * state.scale)), 1);
+        auto scaled = [scale](int size) {
+            return std::max(static_cast<int>(std::lround(static_cast<float>(size) * scale)), 1);
         };
         painters.picture.Bind(scaled(Window::Width()), scaled(Window::Height()));
     } else BindScreen();

@@ -26,7 +26,8 @@ public:
     static const WorldLight& Light();
     static void SetLight(WorldLight* light);
 
-    // Width and height of the 3D picture as a part of the screen's, 0.1 to 1. The interface keeps full sharpness.
+    // Width and height of the 3D picture as a part of the screen's, 0.1 to 1. The interface keeps full sharpness, and
+    // the picture never gets narrower than 540 pixels: on small screens it would be a blur.
     static float Scale();
     static void SetScale(float scale);
 
