@@ -5,6 +5,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "game/flow/GameFlowService.h"
+#include "game/guides/OnboardingService.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/Overlay.h"
 #include "game/interface/framework/UIController.h"
@@ -68,6 +69,7 @@ void GameController::OnCreated() {
     CharacterBehaviour* hero = LevelController::SpawnPlayer();
     ChooseControls();
     StartPages();
+    OnboardingService::Bootstrap();
     ListenToRuns();
     if (auto* cameras = Scenes::FindFirst<CameraController>(Include::Inactive)) {
         cameras->Initialise();

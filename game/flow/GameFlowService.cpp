@@ -4,6 +4,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "game/flow/GameController.h"
+#include "game/guides/OnboardingService.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/input/Control.h"
 #include "game/interface/input/Joystick.h"
@@ -108,6 +109,7 @@ void GameFlowService::RunTrialSweepInstantSettlement() {
 }
 
 void GameFlowService::ShowLevelComplete() {
+    OnboardingService::NotifyGameplaySessionFinished();
     const LevelData* level = LevelController::CurrentLevelData();
     if (auto* page = UIController::GetPage<UIComplete>()) {
         page->SetData(DescribeRun());
@@ -132,6 +134,7 @@ void GameFlowService::ShowGameOver() {
 
 // A revive goes on with the run; from here on there is none.
 void GameFlowService::OpenFailPanel() {
+    OnboardingService::NotifyGameplaySessionFinished();
     DynamicDifficultyService::OnLevelFailed();
     LevelController::CloseTrialChallengeSessionAfterOutcome(false);
     UIController::HidePage<UIGameOver>();
@@ -150,6 +153,7 @@ void GameFlowService::ReviveAfterGameOver() {
 }
 
 void GameFlowService::ExitToMenu() {
+    OnboardingService::NotifyGameplaySessionFinished();
     LevelController::CloseTrialChallengeSessionAfterOutcome(false);
     SetGameState(false, false, "UIMainMenu");
     Scenes::Load("Game");

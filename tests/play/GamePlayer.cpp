@@ -88,8 +88,10 @@ bool GamePlayer::Press(std::string_view objectName, float seconds) {
     return object;
 }
 
-void GamePlayer::Press(const RectTransform& rect, float seconds) {
-    InputDevices::Touch(Finger, MiddleOf(rect));
+void GamePlayer::Press(const RectTransform& rect, float seconds) { Press(MiddleOf(rect), seconds); }
+
+void GamePlayer::Press(Vector2 pixel, float seconds) {
+    InputDevices::Touch(Finger, pixel);
     Frame();
     Wait(seconds);
     InputDevices::Lift(Finger);

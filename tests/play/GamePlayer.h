@@ -33,6 +33,7 @@ public:
     bool Tap(std::string_view objectName) { return Press(objectName, 0); }
     bool Press(std::string_view objectName, float seconds);
     void Press(const Engine::RectTransform& rect, float seconds = 0);
+    void Press(Engine::Vector2 pixel, float seconds = 0);
     // From the middle of one thing to the middle of another.
     bool Drag(std::string_view objectName, std::string_view targetName);
     // Holds the on-screen stick; zero lets go.

@@ -8,6 +8,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Screen.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/LocalizedRichText.h"
 #include "game/interface/framework/Motion.h"
@@ -205,9 +206,6 @@ void TutorialDialogBoxBehaviour::ResizeDialogToFitText() {
     float width = std::max(bubbleMinWidth, letters + bubbleHorizontalPadding);
     float height = std::max(authored.frameSize.y, label->PreferredHeight() + bubbleVerticalPadding);
     dialogBgRect->SetSizeDifference({width, height});
-    // It grows upwards, away from the target.
-    dialogBgRect->SetAnchoredPosition(
-        {dialogBgRect->AnchoredPosition().x, authored.frame.y + (height - authored.frameSize.y) / 2});
 }
 
 void TutorialDialogBoxBehaviour::OnAfterFrame() { Place(); }
@@ -218,9 +216,21 @@ void TutorialDialogBoxBehaviour::Place() {
     const RectTransform& canvas = *parent->GetComponent<RectTransform>();
     std::optional<Vector2> point = FindTarget(canvas);
     if (!point) return;
+    isBelowTarget = RectTransform::Of(*target) && point->y + FrameY() + dialogBgRect->Height() / 2 > RoomAbove(canvas);
+    if (isBelowTarget) point->y -= 2 * worldOffset.y;
     Vector2 shift{rootOffsetX.value_or(dialogRootExtraOffsetX), 0};
-    GetComponent<RectTransform>()->SetAnchoredPosition(*point - authored.top + shift);
+    GetComponent<RectTransform>()->SetAnchoredPosition(*point - Upright(authored.top) + shift);
     PlaceFrame(canvas, point->x);
+}
+
+// It grows away from the target.
+float TutorialDialogBoxBehaviour::FrameY() const {
+    return authored.frame.y + (dialogBgRect->Height() - authored.frameSize.y) / 2;
+}
+
+// What is explained at the screen's upper edge, or at its notch, has its bubble below.
+float TutorialDialogBoxBehaviour::RoomAbove(const RectTransform& canvas) const {
+    return canvas.LocalRect().At({0, Screen::SafeArea().Top() / Screen::Height()}).y;
 }
 
 std::optional<Vector2> TutorialDialogBoxBehaviour::FindTarget(const RectTransform& canvas) const {
@@ -243,12 +253,13 @@ void TutorialDialogBoxBehaviour::PlaceFrame(const RectTransform& canvas, float t
     float reach = canvas.Width() / 2 - Object().LocalScale().x * width / 2 - screenPadding;
     float shift = frameOffsetX.value_or(dialogBgExtraOffsetX) + ClampLowFirst(targetX, -reach, reach) - targetX;
     float frameX = authored.frame.x + shift;
-    dialogBgRect->SetAnchoredPosition({frameX, dialogBgRect->AnchoredPosition().y});
+    dialogBgRect->SetAnchoredPosition(Upright({frameX, FrameY()}));
 
     float topReach = width / 2 - TopToCorner;
     float topX = keepDialogTopNearTarget ? ClampLowFirst(authored.top.x, frameX - topReach, frameX + topReach)
                                          : authored.top.x + shift;
-    dialogTopRect->SetAnchoredPosition({topX, authored.top.y});
+    dialogTopRect->SetAnchoredPosition(Upright({topX, authored.top.y}));
+    dialogTopRect->Object().SetLocalEulerAngles({0, 0, isBelowTarget ? 180.0f : 0.0f});
     if (pointerRect->Object().IsActiveSelf()) PlacePointer(topX - authored.top.x);
 }
 

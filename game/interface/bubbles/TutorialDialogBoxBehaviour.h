@@ -69,6 +69,9 @@ private:
 
     void Place();
     std::optional<Engine::Vector2> FindTarget(const Engine::RectTransform& canvas) const;
+    float FrameY() const;
+    float RoomAbove(const Engine::RectTransform& canvas) const;
+    Engine::Vector2 Upright(Engine::Vector2 place) const { return {place.x, isBelowTarget ? -place.y : place.y}; }
     void PlaceFrame(const Engine::RectTransform& canvas, float targetX);
     void PlacePointer(float shift);
 
@@ -90,6 +93,7 @@ private:
     float pointerAnimStartTime = 0;
     std::optional<float> pointerX, pointerY, rootOffsetX, frameOffsetX;
     bool keepDialogTopNearTarget = false;
+    bool isBelowTarget = false;
     BOOST_DESCRIBE_CLASS(TutorialDialogBoxBehaviour, (Engine::Component), (), (),
                          (screenPadding, bubbleVerticalPadding, bubbleHorizontalPadding, bubbleMinExtraCharWidth,
                           bubbleMinWidth, pointerExtraYOffset, dialogRootExtraOffsetX, dialogBgExtraOffsetX,

@@ -47,7 +47,7 @@ void UIInventoryMain::OnPutOnClicked() {
     AudioController::PlayButtonSound();
     if (!tips.currentItem || IsPuttingOn()) return;
     ItemData& item = *tips.currentItem;
-    if (tips.mode == ClickTipsWeaponBarMode::PutOnFromInventory) InventoryPutOnClicked.Raise();
+    InventoryPutOnClicked.Raise();
     std::optional<int> slot = TargetSlotOf(item);
     if (!slot) return;
     TakeCardOffTips(item);

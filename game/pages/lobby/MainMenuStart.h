@@ -17,6 +17,7 @@ public:
     bool CoversMenu() const override;
     void OnFrame() override;
 
+    Engine::Button* GetChallengeButton() const { return challengeButton.Get(); }
     static inline Engine::Event<> TrialChallengeClicked;
 
 private:

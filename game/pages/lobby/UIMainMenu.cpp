@@ -131,6 +131,7 @@ void UIMainMenu::OnTabClicked(MainMenuTab tab) {
     AudioController::PlayButtonSound();
     if (tab == currentTab) return ShowPageOfTab(*page);
     if (!IsPageDisplayed()) return OpenAtOnce(tab);  // nobody would see it slide
+    TabChosen.Raise(tab);
     tabBar->Open(tab);
     StartRoutine(SlideBetween(*std::exchange(currentTab, tab), tab));
 }

@@ -55,6 +55,8 @@ public:
 
     // At the end of every show.
     static inline Engine::Event<> MainMenuShown;
+    // By the player, just before it opens.
+    static inline Engine::Event<MainMenuTab> TabChosen;
 
 private:
     void OnTabClicked(MainMenuTab tab);

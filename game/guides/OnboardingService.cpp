@@ -1,0 +1,279 @@
+#include "game/guides/OnboardingService.h"
+
+#include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
+#include <ranges>
+#include <utility>
+
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "engine/input/Input.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "game/guides/EquipmentUpgradeCloseGuideBridge.h"
+#include "game/guides/TutorialProgressSave.h"
+#include "game/interface/bubbles/TutorialController.h"
+#include "game/interface/bubbles/TutorialDialogBoxBehaviour.h"
+#include "game/interface/cards/EquipItemView.h"
+#include "game/interface/framework/RedDotManager.h"
+#include "game/pages/equipment/UIInventoryMain.h"
+#include "game/pages/lobby/UIBossSupplyController.h"
+#include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/recycling/UIRecycle.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(OnboardingService)
+
+namespace {
+
+constexpr float DefaultGuideStepTimeoutSeconds = 30;
+constexpr int MostShowings = 2;
+constexpr int MostVainFrames = 120;  // while a page still builds up what a bubble is to point at
+
+TutorialProgressSave& Progress() { return TutorialProgressSave::Get(); }
+
+bool IsShown(std::type_index page) {
+    return std::ranges::any_of(UIController::DisplayedPages(),
+                               [page](const UIPage* shown) { return std::type_index(typeid(*shown)) == page; });
+}
+
+bool LetsPressesThrough(const UIPage* page) {
+    const auto* group = page->GetComponent<CanvasGroup>();
+    return group && !group->BlocksHits();
+}
+
+// Whether the page takes the player's presses.
+bool IsInFront(std::type_index page) {
+    std::vector<UIPage*> pages = UIController::DisplayedPages();
+    std::erase_if(pages, &LetsPressesThrough);
+    if (pages.empty() || std::type_index(typeid(*pages.back())) != page) return false;
+    return page != typeid(UIMainMenu) || !UIController::GetPage<UIMainMenu>()->IsCovered();
+}
+
+bool IsPressOn(const RectTransform& target) {
+    std::vector<EventSystem::Hit> hits = EventSystem::HitsAt(Input::PrimaryPosition());
+    if (hits.empty()) return false;
+    const SceneObject* button = EventSystem::FindHandler(&target.Object(), {PointerEventKind::Click});
+    const SceneObject& control = button ? *button : target.Object();
+    const SceneObject& pressed = *hits.front().object;
+    // Between the cards of its list as well, to scroll.
+    return pressed.IsBelow(control) || control.IsBelow(pressed);
+}
+
+// Lists open at their beginning, and what helps may lie further down.
+void ScrollIntoView(const RectTransform& target) {
+    constexpr float RoomForBubble = 190, RoomBelow = 160;
+    auto* list = target.GetComponentInParents<ScrollView>();
+    if (!list || !list->IsVertical()) return;
+    Layout::LayOutNow(*list->Content());
+    Rect room = list->Viewport()->LocalRect(), card = list->Viewport()->BoundsOf(target);
+    float way = std::max(room.y + RoomBelow - card.y, 0.0f) - std::max(card.Top() + RoomForBubble - room.Top(), 0.0f);
+    if (way == 0) return;
+    list->StopMovement();
+    list->Content()->SetAnchoredPosition(list->Content()->AnchoredPosition() + Vector2{0, way});
+}
+
+}
+
+void OnboardingService::Bootstrap() {
+    if (instance) return;
+    SceneObject& object = SceneObject::Create("[ONBOARDING SERVICE]");
+    object.SurviveSceneLoads();
+    object.AddComponent<OnboardingService>();
+    object.AddComponent<EquipmentUpgradeCloseGuideBridge>();
+}
+
+void OnboardingService::OnCreated() {
+    instance = this;
+    OnSaveLoaded();
+    ListenToPages();
+}
+
+// Another player, or another start of the game: whatever was under way begins anew.
+void OnboardingService::OnSaveLoaded() {
+    ClearActiveGuideVisuals();
+    pendingGuideId = TutorialID::None;
+    needsAreStale = true;
+    for (const TutorialProgressSave::Entry& entry : Progress().Entries)
+        Progress().SetStepIndex(static_cast<TutorialID>(entry.TutorialId), 0);
+}
+
+void OnboardingService::NotifyGameplaySessionFinished() {
+    Progress().SetNextGuideBlockedUntilGameplay(false);
+    if (instance) instance->needsAreStale = true;
+}
+
+void OnboardingService::OnFrame() {
+    if (!UIController::IsDisplayed<UIMainMenu>()) return CancelActiveGuide("the menu has closed");
+    if (std::exchange(needsAreStale, false)) {
+        needs = GuideNeeds::Look();
+        if (!isStepOpen) EvaluateAndRefreshPendingGuide();
+    }
+    RefreshGuideRedDots();
+    const GuideStep* step = CurrentStep();
+    if (!step) return;
+    if (isStepOpen) WatchStep(*step);
+    else if (!isAwaitingResult) TryShowStep(*step);
+    else if (!IsShown(step->page)) CancelActiveGuide("its page has closed");
+}
+
+// ---- which guide ----
+
+void OnboardingService::EvaluateAndRefreshPendingGuide() {
+    SetPendingGuide(Progress().NextGuideBlockedUntilGameplay ? TutorialID::None : SelectHighestPriorityGuide());
+}
+
+TutorialID OnboardingService::SelectHighestPriorityGuide() const {
+    using enum TutorialID;
+    if (HasNewWeapon()) return UIController::IsDisplayed<UIInventoryMain>() ? InventoryEquipFlow : EquipNewWeaponHint;
+    if (IsUnderWay()) return pendingGuideId;
+    for (TutorialID guide : {InventoryRecycleFlow, WorkshopCraftFlow, TrialTowerEntryFlow, EquipmentUpgradeFlow})
+        if (IsWanted(guide)) return guide;
+    return None;
+}
+
+// New weapons come again and again; everything else is learned, or ignored, once and for all.
+bool OnboardingService::IsWanted(TutorialID guide) const {
+    if (Progress().HasFlowCompleted(guide) || Progress().GetShowCount(guide) >= MostShowings) return false;
+    switch (guide) {
+        case TutorialID::InventoryRecycleFlow: return needs.isInventoryFull;
+        case TutorialID::WorkshopCraftFlow: return needs.hasCraftRecipeUnlocked;
+        case TutorialID::TrialTowerEntryFlow: return needs.gameplayHuntUnlocked;
+        case TutorialID::EquipmentUpgradeFlow: return needs.hasUpgradableWeapon;
+        default: return false;
+    }
+}
+
+bool OnboardingService::IsUnderWay() const {
+    return isStepOpen || isAwaitingResult || Progress().GetStepIndex(pendingGuideId) > 1;
+}
+
+void OnboardingService::SetPendingGuide(TutorialID guide) {
+    if (guide == pendingGuideId) return;
+    ClearActiveGuideVisuals();
+    if (pendingGuideId != TutorialID::None) Progress().SetStepIndex(pendingGuideId, 0);
+    pendingGuideId = guide;
+    vainFrames = 0;
+}
+
+void OnboardingService::RefreshGuideRedDots() const {
+    auto show = [isBlocked = Progress().NextGuideBlockedUntilGameplay](std::string_view path, bool isLit) {
+        RedDotManager::SetRedDotCount(path, isLit && !isBlocked);
+    };
+    bool canCraft = IsWanted(TutorialID::WorkshopCraftFlow);
+    int craftStep = Progress().GetStepIndex(TutorialID::WorkshopCraftFlow);
+    show(RedDotPath::OnboardingEquip,
+         needs.newestWeapon != 0 || canCraft || IsWanted(TutorialID::EquipmentUpgradeFlow));
+    show(RedDotPath::OnboardingBtnMake, canCraft && craftStep == 2);
+    show(RedDotPath::OnboardingTab, craftStep == 8 || craftStep == 9);
+}
+
+// ---- its steps ----
+
+int OnboardingService::StepNumber() const {
+    int number = std::max(Progress().GetStepIndex(pendingGuideId), 1);
+    // Who finds no room for a reward is led to recycling by another way.
+    bool isThereAlready = pendingGuideId == TutorialID::InventoryRecycleFlow && UIController::IsDisplayed<UIRecycle>();
+    return isThereAlready ? std::max(number, 2) : number;
+}
+
+void OnboardingService::TryShowStep(const GuideStep& step) {
+    const auto& menu = *UIController::GetPage<UIMainMenu>();
+    if (menu.IsTabSliding()) return;
+    if (step.page == typeid(UIMainMenu) && menu.Area<UIBossSupplyController>()->IsBlockingMainMenuGuide()) return;
+    bool isInFront = IsInFront(step.page);
+    RectTransform* target = isInFront ? step.findTarget() : nullptr;
+    if (target && target->Object().IsActive()) return ShowGuideDialog(step, *target);
+    // It waits for what lies over its page, and a guide waits for the player to come by.
+    if (!isInFront && (IsShown(step.page) || !IsUnderWay())) return;
+    if (++vainFrames > MostVainFrames) CancelActiveGuide("Target missing");
+}
+
+void OnboardingService::WatchStep(const GuideStep& step) {
+    if (!IsInFront(step.page)) return CancelActiveGuide("another page has opened");
+    RectTransform* target = step.findTarget();
+    if (!target || !target->Object().IsActive()) return CancelActiveGuide("Target missing");
+    if (Time::UnscaledNow() >= activeGuideExpireTime) return CancelActiveGuide("Step timeout");
+    bool isPressed = Input::WasPrimaryPressed() && Time::Frame() != openedInFrame;
+    if (isPressed && !IsPressOn(*activeTarget)) return CancelActiveGuide("Pointer hit other target");
+    if (target != activeTarget) ShowGuideDialog(step, *target);
+}
+
+void OnboardingService::ShowGuideDialog(const GuideStep& step, RectTransform& target) {
+    int number = StepNumber();
+    bool isBeginning = number == 1 && !isStepOpen;
+    ClearActiveGuideVisuals();
+    isStepOpen = true;
+    activeTarget = &target;
+    activeGuideExpireTime = Time::UnscaledNow() + DefaultGuideStepTimeoutSeconds;
+    openedInFrame = Time::Frame();
+    Progress().SetStepIndex(pendingGuideId, number);
+    if (isBeginning) Progress().IncrementShowCount(pendingGuideId);
+
+    ScrollIntoView(target);
+    // In the lobby a hand taps, and the point makes room for it.
+    constexpr float Gap = 30, WidthOfHand = 60;
+    bool hasHand = target.Object().IsBelow(UIController::GetPage<UIMainMenu>()->Object());
+    Vector3 offset{hasHand ? WidthOfHand : 0, target.Height() / 2 + Gap, 0};
+    activeDialog = TutorialController::CreateTutorialDialogBoxLocalized(step.textId, "", target.Object(), offset);
+    if (!activeDialog) return;
+    activeDialog->SetDialogTopNearTarget(true);
+    activeDialog->SetPointerVisible(hasHand);
+}
+
+void OnboardingService::ClearActiveGuideVisuals() {
+    if (activeDialog) activeDialog->Disable();
+    activeDialog = nullptr;
+    activeTarget = nullptr;
+    isStepOpen = isAwaitingResult = false;
+    vainFrames = 0;
+}
+
+// It stays away until something changes.
+void OnboardingService::CancelActiveGuide(const char* reason) {
+    if (pendingGuideId == TutorialID::None) return;
+    Log::Info("[Onboarding] cancelled: {} ({})", boost::describe::enum_to_string(pendingGuideId, ""), reason);
+    if (HasNewWeapon()) ignoredWeapon = needs.newestWeapon;
+    SetPendingGuide(TutorialID::None);
+}
+
+// ---- what the player does ----
+
+bool OnboardingService::PointsAt(const ItemData& item) const {
+    const auto* card = activeTarget ? activeTarget->GetComponentInChildren<EquipItemView>() : nullptr;
+    return card && card->BoundItem() == &item;
+}
+
+void OnboardingService::OnPlayerBegan(PlayerAction action) {
+    const GuideStep* step = CurrentStep();
+    if (!isStepOpen || step->awaited != action) return;
+    ClearActiveGuideVisuals();
+    isAwaitingResult = true;
+}
+
+void OnboardingService::OnPlayerDid(PlayerAction action) {
+    needsAreStale = true;
+    const GuideStep* step = CurrentStep();
+    if (!step || step->awaited != action || !(isStepOpen || isAwaitingResult)) return;
+    int next = StepNumber() + 1;
+    ClearActiveGuideVisuals();
+    if (GuideStep::Find(pendingGuideId, next)) Progress().SetStepIndex(pendingGuideId, next);
+    else EndGuide();
+}
+
+void OnboardingService::EndGuide() {
+    using enum TutorialID;
+    Progress().SetFlowCompleted(pendingGuideId, true);
+    // The hint at a new weapon goes on with how to put it on, and who is in the tower plays already.
+    if (pendingGuideId != EquipNewWeaponHint && pendingGuideId != TrialTowerEntryFlow)
+        Progress().SetNextGuideBlockedUntilGameplay(true);
+    SetPendingGuide(None);
+}
+
+}

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/scene/Component.h"
+#include "game/guides/GuideNeeds.h"
+#include "game/guides/GuideStep.h"
+
+namespace Engine {
+class RectTransform;
+}
+
+namespace Tolvane {
+
+class TutorialDialogBoxBehaviour;
+class UIPage;
+struct TutorialProgressSave;
+
+// Leads the player through the menu, bubble by bubble: to put on a new weapon, upgrade, recycle, make gear, climb the
+// tower. It looks at what he owns, chooses the guide that helps him most, and listens to the pages for what he does. A
+// press on anything else ends the guide. What he has learned stays learned; what he has ignored twice never comes
+// again.
+//
+// It outlives every scene. Guides are for the menu: nothing happens during a run.
+class OnboardingService : public Engine::Component {
+public:
+    // With the first game scene.
+    static void Bootstrap();
+    // A run has ended in whatever way: the next guide may come.
+    static void NotifyGameplaySessionFinished();
+
+    TutorialID PendingGuideId() const { return pendingGuideId; }
+
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    void ListenToPages();  // OnboardingNotices.cpp
+
+    // ---- which guide ----
+    void EvaluateAndRefreshPendingGuide();
+    TutorialID SelectHighestPriorityGuide() const;
+    bool HasNewWeapon() const { return needs.newestWeapon != 0 && needs.newestWeapon != ignoredWeapon; }
+    bool IsWanted(TutorialID guide) const;
+    bool IsUnderWay() const;
+    void SetPendingGuide(TutorialID guide);
+    void RefreshGuideRedDots() const;
+    void OnSaveLoaded();
+
+    // ---- its steps ----
+    int StepNumber() const;
+    const GuideStep* CurrentStep() const { return GuideStep::Find(pendingGuideId, StepNumber()); }
+    void TryShowStep(const GuideStep& step);
+    void WatchStep(const GuideStep& step);
+    void ShowGuideDialog(const GuideStep& step, Engine::RectTransform& target);
+    void ClearActiveGuideVisuals();
+    void CancelActiveGuide(const char* reason);
+
+    // ---- what the player does ----
+    void OnPlayerDid(PlayerAction action);
+    void OnPlayerBegan(PlayerAction action);  // its result comes a little later
+    void EndGuide();
+    bool PointsAt(const class ItemData& item) const;
+
+    TutorialID pendingGuideId = TutorialID::None;
+    GuideNeeds needs;
+    bool needsAreStale = true;
+    std::int64_t ignoredWeapon = 0;
+
+    bool isStepOpen = false, isAwaitingResult = false;
+    Engine::Ref<Engine::RectTransform> activeTarget;
+    Engine::Ref<TutorialDialogBoxBehaviour> activeDialog;
+    float activeGuideExpireTime = 0;
+    std::int64_t openedInFrame = 0;
+    int vainFrames = 0;
+
+    static inline Engine::Ref<OnboardingService> instance;
+    BOOST_DESCRIBE_CLASS(OnboardingService, (Engine::Component), (), (), ())
+};
+
+}

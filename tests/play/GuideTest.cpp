@@ -1,0 +1,164 @@
+#include "engine/scene/Scenes.h"
+#include "engine/ui/text/Label.h"
+#include "game/guides/TutorialProgressSave.h"
+#include "game/interface/framework/UIController.h"
+#include "game/interface/widgets/UIGetItemList.h"
+#include "game/pages/hud/UIGame.h"
+#include "game/pages/lobby/UIMainMenu.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/rules/inventory/EquipmentWearSlots.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/progression/ExperienceController.h"
+#include "game/rules/weapons/FightValueHelper.h"
+#include "game/rules/weapons/WeaponQuickSlots.h"
+#include "game/services/SaveController.h"
+#include "tests/TestData.h"
+#include "tests/play/GamePlayer.h"
+#include "tests/play/PlayScreen.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+using Texts = std::vector<std::string>;
+
+// Somebody who has played the first level, and then has what each guide is about.
+class Guides : public testing::TestWithParam<PlayScreen> {
+protected:
+    static constexpr int Coins = 10000001, Cloth = 10010001, Gun = 20050201;
+
+    void SetUp() override {
+        std::filesystem::remove_all(folder);
+        Start();
+        SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 1;
+    }
+    void Start() {
+        player.reset();
+        player.emplace(folder, 1080, GetParam().height);
+        GetParam().Apply();
+        ASSERT_TRUE(player->WaitForLobby());
+        player->Wait(1);
+    }
+    // Into a level and out again.
+    void PlayARun() {
+        ASSERT_TRUE(player->StartLevel());
+        player->Wait(1);
+        ASSERT_TRUE(player->Tap("PauseBtn"));
+        player->Wait(0.5f);
+        ASSERT_TRUE(player->Tap("LeaveBtn"));
+        player->Wait(0.5f);
+        ASSERT_TRUE(player->WaitForLobby());
+        player->Wait(0.5f);
+    }
+
+    static void GetGun() { Model().AddItem(Gun, 1, 1); }
+    static void GetParts() {
+        for (const NeedItemEntry& part : FightValueHelper::GetLevelUpMaterials(*FirstWeapon()))
+            Model().AddItem(part.ItemId, part.Count, 0);
+    }
+    static void GetCloth() {
+        ExperienceController::SetLevelDev(2);  // opens the workshop
+        Model().AddItem(Cloth, 14, 0);
+        Model().AddItem(Coins, 1000, 0);
+    }
+    static void OpenTower() { ExperienceController::SetLevelDev(10); }
+    static void FillBackpack() {
+        int room = Model().GetSlotCapacity(InventoryTab::Weapons) - Model().GetUsedSlotCount(InventoryTab::Weapons);
+        for (ItemData* weapon : Model().AddItem(20010101, room, 1)) weapon->Attributes.Remove(AttrKeys::New);
+        Model().NotifyItemsChangedAfterInPlaceEdit();
+    }
+
+    // What the bubble says; empty without one.
+    static std::string Bubble() {
+        const SceneObject* bubble = Scenes::Find("Dialog Box");
+        return bubble ? bubble->GetComponentInChildren<Label>()->Text() : "";
+    }
+    bool WaitForBubble() {
+        auto closeWhatWasMade = [] {
+            if (UIGetItemList::IsShown()) UIController::GetPage<UIGetItemList>()->Close();
+        };
+        return player->WaitUntil(
+            [&] {
+                closeWhatWasMade();
+                return !Bubble().empty();
+            },
+            6);
+    }
+    // Presses what the point of the bubble points at.
+    void FollowBubble() {
+        const SceneObject& point = *Scenes::Find("DialogTop");
+        Vector3 finger = point.Position() - point.Up() * 75;
+        player->Press(Vector2{finger.x, finger.y});
+        player->WaitUntil([said = Bubble()] { return Bubble() != said; }, 1);
+    }
+    // One after the other, until there is none for a while.
+    Texts FollowBubbles(const std::string& picture) {
+        Texts said;
+        while (said.size() < 20 && WaitForBubble()) {
+            player->Wait(0.6f);
+            said.push_back(Bubble());
+            player->Picture(fmt::format("guide-{}-{:02}-{}", picture, said.size(), GetParam().name));
+            ExpectBubbleOnScreen();
+            FollowBubble();
+        }
+        return said;
+    }
+    static void ExpectBubbleOnScreen() {
+        const auto& page = *RectTransform::Of(*Scenes::Find("Pages"));
+        Rect frame = page.BoundsOf(*RectTransform::Of(*Scenes::Find("DialogBG")));
+        EXPECT_GE(frame.x, page.LocalRect().x) << Bubble();
+        EXPECT_LE(frame.Right(), page.LocalRect().Right()) << Bubble();
+        EXPECT_LE(frame.Top(), page.LocalRect().Top()) << Bubble();
+    }
+    static Texts Say(const std::vector<const char*>& ids) {
+        Texts texts;
+        for (const char* id : ids) texts.push_back(LanguageTable::Get(id));
+        return texts;
+    }
+
+    static InventoryFlowModel& Model() { return InventoryFlowRuntime::Model(); }
+    static ItemData* FirstWeapon() { return Model().GetItemData(WeaponQuickSlots::InitialWeapon()->InstanceId()); }
+
+    const std::filesystem::path folder = TestData("guides") / GetParam().name;
+    std::optional<GamePlayer> player;
+};
+
+INSTANTIATE_TEST_SUITE_P(Screens, Guides, PlayScreens(), testing::PrintToStringParamName());
+
+TEST_P(Guides, WhoFollowsThemLearnsEverything) {
+    GetGun();
+    EXPECT_EQ(FollowBubbles("weapon"),
+              Say({"tut_new_equip_obtained", "tut_inv_click_weapon", "tut_inv_click_putOn", "tut_inv_click_mainBtn"}));
+    EXPECT_EQ(WeaponQuickSlots::CountHudSlotsVisibleInInventoryWeaponBar(), 2);
+
+    GetParts();
+    EXPECT_EQ(FollowBubbles("none"), Texts()) << "first he plays";
+    PlayARun();
+    EXPECT_EQ(FollowBubbles("upgrade"), Say({"tut_upg_open_equip", "tut_upg_click_weapon", "tut_upg_click_details",
+                                             "tut_upg_click_levelup", "tut_upg_click_close", "tut_upg_go_battle"}));
+    EXPECT_EQ(FirstWeapon()->Level, 2);
+
+    GetCloth();
+    PlayARun();
+    EXPECT_EQ(FollowBubbles("craft"),
+              Say({"tut_workshop_open_equip", "tut_workshop_open_make", "tut_workshop_pick_recipe",
+                   "tut_workshop_pick_material", "tut_workshop_click_make", "tut_workshop_return_inventory",
+                   "tut_workshopmain_return_inventory", "tut_workshop_open_equipment_tab", "tut_workshop_equip_crafted",
+                   "tut_workshop_equip_crafted", "tut_workshop_go_battle"}));
+    EXPECT_FALSE(EquipmentWearSlots::IsSlotEmpty(0));
+
+    PlayARun();
+    FillBackpack();
+    ASSERT_TRUE(player->Tap("Equip"));
+    EXPECT_EQ(FollowBubbles("recycle"), Say({"tut_recycle_open", "tut_recycle_pick_weapon", "tut_recycle_confirm",
+                                             "tut_recycle_back_inventory"}));
+
+    ASSERT_TRUE(player->Tap("MainBtn"));
+    player->Wait(0.5f);
+    OpenTower();
+    PlayARun();
+    EXPECT_EQ(FollowBubbles("tower"), Say({"tut_trial_open", "tut_trial_start"}));
+    EXPECT_TRUE(UIController::IsDisplayed<UIGame>());
+}
+
+}
