@@ -25,9 +25,10 @@ using Texts = std::vector<std::string>;
 // Somebody who has played the first level, and then has what each guide is about.
 class Guides : public testing::TestWithParam<PlayScreen> {
 protected:
-    static constexpr int Coins = 10000001, Cloth = 10010001, Gun = 20050201;
+    static constexpr int Coins = 10000001, Cloth = 10010001, Gun = 20050201, OtherGun = 20030201;
 
     void SetUp() override {
+        player.reset();
         std::filesystem::remove_all(folder);
         Start();
         SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 1;
@@ -159,6 +160,62 @@ TEST_P(Guides, WhoFollowsThemLearnsEverything) {
     PlayARun();
     EXPECT_EQ(FollowBubbles("tower"), Say({"tut_trial_open", "tut_trial_start"}));
     EXPECT_TRUE(UIController::IsDisplayed<UIGame>());
+}
+
+TEST_P(Guides, WhoIgnoresThemPlaysOnAndIsLeftAlone) {
+    GetParts();
+    for (const char* visit : {"first", "second"}) {
+        ASSERT_TRUE(WaitForBubble()) << visit;
+        ASSERT_TRUE(player->Tap("SetBtn"));
+        EXPECT_EQ(Bubble(), "") << "it goes when he does something else";
+        player->Wait(0.5f);
+        ASSERT_TRUE(player->Tap("Return"));
+        player->Wait(0.5f);
+        PlayARun();
+    }
+    EXPECT_FALSE(WaitForBubble());
+
+    GetGun();
+    ASSERT_TRUE(WaitForBubble());
+    PlayARun();
+    EXPECT_TRUE(WaitForBubble()) << "new weapons are worth a second look";
+    ASSERT_TRUE(player->Tap("Equip"));
+    ASSERT_TRUE(WaitForBubble());
+    ASSERT_TRUE(player->Tap("MainBtn"));
+    EXPECT_FALSE(WaitForBubble()) << "he has seen it";
+    Model().AddItem(OtherGun, 1, 1);
+    EXPECT_TRUE(WaitForBubble());
+    player->Wait(31);
+    EXPECT_EQ(Bubble(), "") << "nobody stands there pointing for ever";
+}
+
+// The phone takes the game away in the middle of a guide: it begins again, unless its lesson has been learned.
+TEST_P(Guides, WhoClosesTheGameFindsTheWayAgain) {
+    struct Case {
+        void (*prepare)();
+        int bubbles;  // followed before
+        const char* next;
+    };
+    const Case cases[] = {
+        {GetGun, 2, "tut_new_equip_obtained"},    {GetGun, 3, nullptr},   {GetParts, 1, "tut_upg_open_equip"},
+        {GetParts, 3, "tut_upg_open_equip"},      {GetParts, 4, nullptr}, {GetCloth, 2, "tut_workshop_open_equip"},
+        {GetCloth, 4, "tut_workshop_open_equip"}, {GetCloth, 6, nullptr}, {OpenTower, 1, "tut_trial_open"}};
+    for (const Case& guide : cases) {
+        SCOPED_TRACE(&guide - cases);
+        SetUp();
+        guide.prepare();
+        for (int i = 0; i < guide.bubbles; ++i) {
+            ASSERT_TRUE(WaitForBubble());
+            player->Wait(0.6f);
+            FollowBubble();
+        }
+        player->Wait(0.7f);
+        SaveController::Save(true, false);
+        Start();
+        WaitForBubble();
+        EXPECT_EQ(Bubble(), guide.next ? LanguageTable::Get(guide.next) : "");
+        EXPECT_TRUE(player->StartLevel());
+    }
 }
 
 }
