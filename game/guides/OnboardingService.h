@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/scene/Component.h"
 #include "game/guides/GuideNeeds.h"
 #include "game/guides/GuideStep.h"
@@ -13,8 +11,6 @@ class RectTransform;
 namespace Tolvane {
 
 class TutorialDialogBoxBehaviour;
-class UIPage;
-struct TutorialProgressSave;
 
 // Leads the player through the menu, bubble by bubble: to put on a new weapon, upgrade, recycle, make gear, climb the
 // tower. It looks at what he owns, chooses the guide that helps him most, and listens to the pages for what he does. A
@@ -28,8 +24,6 @@ public:
     static void Bootstrap();
     // A run has ended in whatever way: the next guide may come.
     static void NotifyGameplaySessionFinished();
-
-    TutorialID PendingGuideId() const { return pendingGuideId; }
 
     void OnCreated() override;
     void OnFrame() override;
@@ -60,7 +54,7 @@ private:
     void OnPlayerDid(PlayerAction action);
     void OnPlayerBegan(PlayerAction action);  // its result comes a little later
     void EndGuide();
-    bool PointsAt(const class ItemData& item) const;
+    bool PointsAt(const ItemData& item) const;
 
     TutorialID pendingGuideId = TutorialID::None;
     GuideNeeds needs;

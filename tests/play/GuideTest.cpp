@@ -1,19 +1,26 @@
+#include <ranges>
+
+#include "engine/core/Random.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/text/Label.h"
 #include "game/guides/TutorialProgressSave.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/widgets/UIGetItemList.h"
+#include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/results/UIComplete.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/rules/weapons/WeaponQuickSlots.h"
+#include "game/services/GameMVCContext.h"
 #include "game/services/SaveController.h"
 #include "tests/TestData.h"
-#include "tests/play/GamePlayer.h"
+#include "tests/play/LevelPlayer.h"
 #include "tests/play/PlayScreen.h"
 
 namespace Tolvane {
@@ -44,12 +51,42 @@ protected:
     void PlayARun() {
         ASSERT_TRUE(player->StartLevel());
         player->Wait(1);
+        LeaveRun();
+    }
+    void LeaveRun() {
         ASSERT_TRUE(player->Tap("PauseBtn"));
         player->Wait(0.5f);
         ASSERT_TRUE(player->Tap("LeaveBtn"));
         player->Wait(0.5f);
         ASSERT_TRUE(player->WaitForLobby());
         player->Wait(0.5f);
+    }
+    void WinRun() {
+        LevelPlayer level(*player);
+        if (!level.Play(150)) {
+            player->Wait(1);
+            ASSERT_TRUE(player->Tap("FreeBtn"));
+            ASSERT_TRUE(level.Play(150));
+        }
+        ASSERT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<UIComplete>(); }, 10));
+        player->Wait(6);
+        ASSERT_TRUE(player->Tap("Claim Button"));
+        ASSERT_TRUE(player->WaitForLobby());
+        player->Wait(1);
+    }
+
+    // Time flies.
+    void OpenParcels() {
+        for (int slot = 0; slot < ChestSlotController::MAX_SLOTS; ++slot) {
+            if (ChestSlotController::GetChestItemId(slot) <= 0) continue;
+            ChestSlotController::StartOpening(slot);
+            ChestSlotController::CompleteOpeningWithoutCost(slot);
+            player->Wait(0.1f);
+            ASSERT_TRUE(player->Tap("AchievePanelbg"));
+            auto takeAll = [this] { return player->Tap("LotteryBG") && player->Tap("ReceiveBtn"); };
+            ASSERT_TRUE(player->WaitUntil(takeAll, 20));
+            player->Wait(1);
+        }
     }
 
     static void GetGun() { Model().AddItem(Gun, 1, 1); }
@@ -93,12 +130,13 @@ protected:
         player->WaitUntil([said = Bubble()] { return Bubble() != said; }, 1);
     }
     // One after the other, until there is none for a while.
-    Texts FollowBubbles(const std::string& picture) {
+    Texts FollowBubbles(const std::string& picture = "") {
         Texts said;
         while (said.size() < 20 && WaitForBubble()) {
             player->Wait(0.6f);
             said.push_back(Bubble());
-            player->Picture(fmt::format("guide-{}-{:02}-{}", picture, said.size(), GetParam().name));
+            if (!picture.empty())
+                player->Picture(fmt::format("guide-{}-{:02}-{}", picture, said.size(), GetParam().name));
             ExpectBubbleOnScreen();
             FollowBubble();
         }
@@ -162,6 +200,33 @@ TEST_P(Guides, WhoFollowsThemLearnsEverything) {
     EXPECT_TRUE(UIController::IsDisplayed<UIGame>());
 }
 
+// From his first start on a new player fights, opens his parcels, and does what bubbles say.
+TEST_P(Guides, ANewPlayerNeedsNobodyElseToAsk) {
+    SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 0;
+    Random::Seed(7);
+    auto hasLearned = [](TutorialID guide) { return TutorialProgressSave::Get().HasFlowCompleted(guide); };
+    bool hasClimbed = false;
+    for (int run = 0; run < 12 && !(hasClimbed && hasLearned(TutorialID::EquipmentUpgradeFlow)); ++run) {
+        FollowBubbles();
+        if (UIController::IsDisplayed<UIGame>()) {
+            hasClimbed = GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::TrialChallenge;
+            player->Wait(1);
+            LeaveRun();
+            continue;
+        }
+        player->Tap("MainBtn");
+        player->Wait(0.5f);
+        OpenParcels();
+        ASSERT_TRUE(player->StartLevel());
+        WinRun();
+    }
+    EXPECT_TRUE(hasClimbed);
+    EXPECT_TRUE(hasLearned(TutorialID::EquipmentUpgradeFlow));
+    EXPECT_GE(WeaponQuickSlots::CountHudSlotsVisibleInInventoryWeaponBar(), 2);
+    auto isWorn = [](int slot) { return !EquipmentWearSlots::IsSlotEmpty(slot); };
+    EXPECT_TRUE(std::ranges::any_of(std::views::iota(0, EquipmentWearSlots::SlotCount), isWorn));
+}
+
 TEST_P(Guides, WhoIgnoresThemPlaysOnAndIsLeftAlone) {
     GetParts();
     for (const char* visit : {"first", "second"}) {
@@ -216,6 +281,27 @@ TEST_P(Guides, WhoClosesTheGameFindsTheWayAgain) {
         EXPECT_EQ(Bubble(), guide.next ? LanguageTable::Get(guide.next) : "");
         EXPECT_TRUE(player->StartLevel());
     }
+}
+
+// After the last upgrade there is nothing left to do on the page. That is said once on a device.
+TEST_P(Guides, TheWayOutPulsesWhenNothingIsLeftToRaise) {
+    FirstWeapon()->Level = FightValueHelper::GetMaxLevel(*FirstWeapon()) - 1;
+    GetParts();
+    auto pulses = [this] {
+        ItemDetailsInfoWindow::Show(*FirstWeapon(), ItemDetailsWeaponListMode::HudBarBySlotIndex);
+        player->Wait(2.5f);
+        player->Tap("levelUpButton");
+        player->Wait(2.5f);
+        const SceneObject& button = UIController::GetPage<ItemDetailsInfoWindow>()->GetCloseButton()->Object();
+        float before = button.LocalScale().x;
+        player->Wait(0.1f);
+        return button.LocalScale().x != before;
+    };
+    EXPECT_TRUE(pulses());
+    Start();
+    FirstWeapon()->Level -= 1;
+    GetParts();
+    EXPECT_FALSE(pulses());
 }
 
 }
