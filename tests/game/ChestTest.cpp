@@ -15,15 +15,16 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr int Parcel = 70, AdParcel = 71, Nameless = 72, Wood = 30;
+constexpr int Parcel = 70, AdParcel = 71, Nameless = 72, WoodParcel = 73, Wood = 30;
 
 class ChestTest : public GameTest, public IView<ChestOpenRewardFlowModel> {
 protected:
     void SetUp() override {
         WriteTable("ItemTable",
                    "ItemId,TextId,Quality,BigType,CfgId,FunctionValue\n"
-                   "70,parcel,2,7,1,5\n71,parcel,1,7,2,5\n72,parcel,1,7,3,\n30,wood,1,1");
-        WriteTable("ChestInfo", "ID,AdNeed,DiamondNeed,TimeNeed\n1,0,10000002+30,3600\n2,1,10000002+30,60\n3");
+                   "70,parcel,2,7,1,5\n71,parcel,1,7,2,5\n72,parcel,1,7,3,\n73,parcel,1,7,4,5\n30,wood,1,1");
+        WriteTable("ChestInfo",
+                   "ID,AdNeed,DiamondNeed,TimeNeed\n1,0,10000002+30,3600\n2,1,10000002+30,60\n3\n4,0,30+8,60");
         WriteTable("DropPoolTable", "DropID,MustDropItem\n5,10000001+50+50;30+4+4");
         GameTest::SetUp();
         Clock::SetSource([this] { return now; });
@@ -72,6 +73,17 @@ TEST_F(ChestTest, APaidParcelIsReadyInTheSameInstant) {
     EXPECT_TRUE(ChestSlotController::CompleteOpeningWithoutCost(1));
     EXPECT_TRUE(ChestSlotController::IsReady(1));
     EXPECT_FALSE(ChestSlotController::CompleteOpeningWithoutCost(2));
+}
+
+TEST_F(ChestTest, AParcelMayCostSomethingElseThanDiamonds) {
+    ChestSlotController::AddChest(WoodParcel, {}, {});
+    EXPECT_EQ(ChestSlotController::GetSkipItemId(0), Wood);
+    CurrencyController::Add(CurrencyType::Diamonds, 100);
+    EXPECT_FALSE(ChestSlotController::SkipWithDiamonds(0));
+    InventoryFlowRuntime::Model().AddItem(Wood, 10, 1);
+    EXPECT_TRUE(ChestSlotController::SkipWithDiamonds(0));
+    EXPECT_EQ(InventoryFlowRuntime::Model().GetItemCount(Wood), 2);
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 100);
 }
 
 TEST_F(ChestTest, AClockPutRightDoesNotLockAParcelAway) {

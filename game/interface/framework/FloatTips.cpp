@@ -8,6 +8,8 @@
 #include "engine/scene/Resources.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/text/Label.h"
+#include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "game/services/Pool.h"
 
 namespace Tolvane {
@@ -61,6 +63,13 @@ void FloatTips::Show(std::string_view message) {
     // The newest in front.
     if (auto* canvas = toast->GetComponent<Canvas>()) canvas->SetOrder(LowestOrder + shown++ % OrderCount);
     toast->GetOrAddComponent<FloatTipsView>().Play(message);
+}
+
+void FloatTips::ShowNotEnough(int itemId) {
+    const char* text = itemId == CurrencyController::CoinItemId      ? "ui_NotEnoughCoins"
+                       : itemId == CurrencyController::DiamondItemId ? "ui_NotEnoughDiamonds"
+                                                                     : "ui_shop_not_enough_cost";
+    Show(LanguageTable::Get(text));
 }
 
 }

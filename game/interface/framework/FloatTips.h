@@ -8,6 +8,8 @@ namespace Tolvane {
 class FloatTips {
 public:
     static void Show(std::string_view message);
+    // The player can't pay: coins, diamonds or another item are missing.
+    static void ShowNotEnough(int itemId);
 };
 
 }

@@ -4,8 +4,10 @@
 
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/scene/Resources.h"
 #include "game/interface/framework/Motion.h"
 #include "game/pages/parcels/ChestTimeText.h"
+#include "game/pages/shop/PriceTag.h"
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/world/level/loot/ChestLootVisualHelper.h"
@@ -32,7 +34,7 @@ void ChestSlotView::Refresh(int slotIndex) {
     timeSign->SetActive(isSeen && !isReady && !isForSale);
     if (timeSign->IsActiveSelf()) ShowTime(slotIndex, isOpening);
     priceSign->SetActive(isForSale);
-    if (isForSale) ShowPrice(ChestSlotController::GetSkipCost(slotIndex));
+    if (isForSale) ShowPrice(slotIndex);
 }
 
 void ChestSlotView::ShowTime(int slotIndex, bool isRunning) {
@@ -43,8 +45,10 @@ void ChestSlotView::ShowTime(int slotIndex, bool isRunning) {
     timeText->SetText(LanguageTable::Format("chest-open-duration", ChestTimeText::FormatDurationShort(seconds)));
 }
 
-void ChestSlotView::ShowPrice(int price) {
-    priceIcon->SetSprite(price > 0 ? diamondSprite.Get() : adSprite.Get());
+void ChestSlotView::ShowPrice(int slotIndex) {
+    int price = ChestSlotController::GetSkipCost(slotIndex);
+    std::string picture = PriceTag::PictureOf(ChestSlotController::GetSkipItemId(slotIndex));
+    priceIcon->SetSprite(Resources::Load<Sprite>(price > 0 ? picture : PriceTag::AdPicture));
     priceText->SetText(price > 0 ? LanguageTable::Format("chest-open-cost", price)
                                  : LanguageTable::Get("ui_battle_open"));
 }

@@ -21,7 +21,7 @@ public:
 private:
     void ShowReady(bool isReady);
     void ShowTime(int slotIndex, bool isRunning);
-    void ShowPrice(int price);
+    void ShowPrice(int slotIndex);
     Engine::Routine Sweep();
     Engine::Routine Pulse();
     Engine::Routine MoveShine(float seconds);
@@ -35,13 +35,12 @@ private:
     Engine::Ref<Engine::SceneObject> priceSign;
     Engine::Ref<Engine::Image> priceIcon;
     Engine::Ref<Engine::Label> priceText;
-    Engine::Ref<Engine::Sprite> diamondSprite, adSprite;
 
     bool arriving = false;
     Engine::RoutineHandle sweeping, pulsing;
     BOOST_DESCRIBE_CLASS(ChestSlotView, (Engine::Component), (), (),
                          (tapArea, icon, emptyPlace, readyBackground, openSign, shine, timeSign, clock, timeText,
-                          priceSign, priceIcon, priceText, diamondSprite, adSprite))
+                          priceSign, priceIcon, priceText))
 };
 
 }

@@ -8,7 +8,7 @@
 #include "game/interface/framework/UIController.h"
 #include "game/pages/parcels/ChestPreviewCard.h"
 #include "game/pages/parcels/ChestTimeText.h"
-#include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/tables/ChestInfoTable.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -95,7 +95,7 @@ void UIChestPreviewTips::RefreshChestOpenValues() {
 
     timeText->SetText(isOpening ? LanguageTable::Get("label_open_free")
                                 : LanguageTable::Format("label_open_in", ChestTimeText::FormatChestCountdown(seconds)));
-    priceText->SetText(std::to_string(ChestSlotController::GetSkipCost(slot)));
+    price->Show(ItemAmount{ChestSlotController::GetSkipItemId(slot), ChestSlotController::GetSkipCost(slot)});
     if (isOpening) stateText->SetText(LanguageTable::Format("label_open_running", ChestTimeText::FormatTime(seconds)));
     else stateText->SetText(isAnotherOpening ? LanguageTable::Get("label_open_another") : "");
 }
@@ -117,9 +117,10 @@ void UIChestPreviewTips::CloseAndRun(std::function<void()> action) {
 }
 
 void UIChestPreviewTips::OnDiamondOpenClicked() {
-    if (CurrencyController::HasAmount(CurrencyType::Diamonds, ChestSlotController::GetSkipCost(previewSlotIndex)))
+    int itemId = ChestSlotController::GetSkipItemId(previewSlotIndex);
+    if (InventoryFlowRuntime::Model().GetItemCount(itemId) >= ChestSlotController::GetSkipCost(previewSlotIndex))
         return CloseAndRun(actions.diamondOpen);
-    FloatTips::Show(LanguageTable::Get("ui_NotEnoughDiamonds"));
+    FloatTips::ShowNotEnough(itemId);
 }
 
 }

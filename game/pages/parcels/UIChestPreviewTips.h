@@ -8,6 +8,7 @@
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/PopUpPanel.h"
 #include "game/interface/framework/UIPage.h"
+#include "game/pages/shop/PriceTag.h"
 
 namespace Tolvane {
 
@@ -53,13 +54,14 @@ private:
     Engine::Ref<Engine::SceneObject> randomRow, guaranteed, guaranteedRow;
     Engine::Ref<Engine::Label> stateText;
     Engine::Ref<Engine::Button> closeButton, timeOpen, adOpen, diamondOpen;
-    Engine::Ref<Engine::Label> timeText, priceText;
+    Engine::Ref<Engine::Label> timeText;
+    Engine::Ref<PriceTag> price;
 
     int previewSlotIndex = -1;
     Actions actions;
     BOOST_DESCRIBE_CLASS(UIChestPreviewTips, (UIPage), (), (),
                          (popUp, panel, titlePlate, titleText, randomRow, guaranteed, guaranteedRow, stateText,
-                          closeButton, timeOpen, adOpen, diamondOpen, timeText, priceText))
+                          closeButton, timeOpen, adOpen, diamondOpen, timeText, price))
 };
 
 }

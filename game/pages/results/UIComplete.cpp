@@ -13,6 +13,7 @@
 #include "game/pages/results/RewardRow.h"
 #include "game/pages/results/WeaponTally.h"
 #include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/shop/PlayerPrivilegeService.h"
 #include "game/rules/tables/ChestInfoTable.h"
@@ -40,9 +41,9 @@ int TierOf(int chestItemId) {
     return ChestSlotController::NormalizeItemQualityToChestTier(ChestSlotController::GetItemQuality(chestItemId));
 }
 
-int PriceOf(int chestItemId) {
+ItemAmount PriceOf(int chestItemId) {
     const ChestInfoTableRow* row = ChestLootVisualHelper::ResolveChestInfoRow(nullptr, chestItemId);
-    return row ? row->DiamondSkipCost() : 0;
+    return row ? ItemAmount{row->DiamondItemId, row->DiamondSkipCost()} : ItemAmount{};
 }
 
 void PlaceAt(Button& button, float x) {
@@ -131,7 +132,7 @@ void UIComplete::ChooseButtons() {
     newOpenButton->Object().SetActive(isForSale);
     PlaceAt(*claimButton, isForSale ? ButtonDistance : 0);
     PlaceAt(*newOpenButton, -ButtonDistance);
-    if (isForSale) openCostText->SetText(LanguageTable::Format("chest-open-cost", PriceOf(run.droppedChestItemId)));
+    if (isForSale) openCost->Show(PriceOf(run.droppedChestItemId));
 }
 
 void UIComplete::ShowCards() {
@@ -236,12 +237,13 @@ void UIComplete::OnContinueButtonClicked() {
 }
 
 void UIComplete::OpenParcelForDiamonds() { OpenParcel(PriceOf(run.droppedChestItemId)); }
-void UIComplete::OpenParcelForFree() { OpenParcel(0); }
+void UIComplete::OpenParcelForFree() { OpenParcel({}); }
 
-void UIComplete::OpenParcel(int price) {
+void UIComplete::OpenParcel(ItemAmount price) {
     if (isLeaving || !HasParcel() || !InventoryCapacityGuard::CheckWeaponsTabOrPrompt()) return;
-    if (!CurrencyController::HasAmount(CurrencyType::Diamonds, price))
-        return FloatTips::Show(LanguageTable::Get("ui_NotEnoughDiamonds"));
+    InventoryFlowModel& inventory = InventoryFlowRuntime::Model();
+    if (price.IsSomething() && inventory.GetItemCount(price.itemId) < price.amount)
+        return FloatTips::ShowNotEnough(price.itemId);
     AudioController::PlayButtonSound();
     const DroppedLootChest& parcel = LevelController::LastLootChest();
     std::vector<ChestRewardResult> rewards =
@@ -251,7 +253,7 @@ void UIComplete::OpenParcel(int price) {
         Log::Warning("[UIComplete] InstantOpen: no rewards generated");
         return Leave();
     }
-    CurrencyController::Substract(CurrencyType::Diamonds, price);
+    if (price.IsSomething()) inventory.UpdateItem(price.itemId, -price.amount);
     int slot = ChestSlotController::ConsumeLastAddedChestSlot();
     if (slot >= 0) ChestSlotController::CompleteOpeningWithoutCost(slot);
     // The lobby shows what is in it, and gives it.

@@ -7,6 +7,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIController.h"
+#include "game/pages/shop/PriceTag.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
 
 namespace Tolvane {
@@ -68,7 +69,7 @@ private:
     void OnContinueButtonClicked();
     void OpenParcelForDiamonds();
     void OpenParcelForFree();
-    void OpenParcel(int price);
+    void OpenParcel(ItemAmount price);
 
     Engine::Ref<Engine::Label> levelText, experienceGainedText;
     std::vector<Engine::Ref<Engine::RectTransform>> header;
@@ -82,7 +83,7 @@ private:
     Engine::Ref<ChestReplacementPanel> changePanel;
     Engine::Ref<Engine::CanvasGroup> buttons;
     Engine::Ref<Engine::Button> claimButton, newOpenButton, openButton;
-    Engine::Ref<Engine::Label> openCostText;
+    Engine::Ref<PriceTag> openCost;
 
     CompletedRun run;
     std::vector<float> smallHeights;
@@ -90,7 +91,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIComplete, (UIPage), (), (),
                          (levelText, experienceGainedText, header, rewardParts, growing, weaponPart, resources, weapons,
                           lostPanel, chest, changeTreasure, changePanel, buttons, claimButton, newOpenButton,
-                          openButton, openCostText))
+                          openButton, openCost))
 };
 
 }

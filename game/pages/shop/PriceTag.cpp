@@ -12,16 +12,12 @@ using namespace Engine;
 
 ENGINE_COMPONENT(PriceTag)
 
-namespace {
-
 // Coins and diamonds have a smaller picture of their own, without air around them.
-std::string PictureOf(int itemId) {
+std::string PriceTag::PictureOf(int itemId) {
     if (itemId == CurrencyController::CoinItemId) return "icon_coin";
     if (itemId == CurrencyController::DiamondItemId) return "icon_diamond";
     const ItemTableRow* item = ItemTable::Get(itemId);
     return item ? item->Icon : "";
-}
-
 }
 
 void PriceTag::Show(ItemAmount price) {

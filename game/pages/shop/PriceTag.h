@@ -14,6 +14,8 @@ public:
 
     void Show(ItemAmount price);
     void Show(std::string words, std::string_view picture = {});
+    // Of what a price is paid in.
+    static std::string PictureOf(int itemId);
 
     Engine::Label& Text() const { return *text; }
 

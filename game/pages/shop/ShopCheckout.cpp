@@ -24,13 +24,6 @@ std::optional<InventoryTab> TabThatNeedsRoom(const ShopGoods& goods) {
     return InventoryFlowModel::ResolveInventoryTab(item);
 }
 
-void ShowShopInsufficientFundsTip(int itemId) {
-    const char* text = itemId == CurrencyController::CoinItemId      ? "ui_NotEnoughCoins"
-                       : itemId == CurrencyController::DiamondItemId ? "ui_NotEnoughDiamonds"
-                                                                     : "ui_shop_not_enough_cost";
-    FloatTips::Show(LanguageTable::Get(text));
-}
-
 }
 
 bool ShopCheckout::TryBuy(const ShopGoods& goods, ItemAmount price) {
@@ -61,7 +54,7 @@ bool ShopCheckout::TrySpendItemPrice(ItemAmount price) {
     if (!price.IsSomething()) return false;
     InventoryFlowModel& inventory = InventoryFlowRuntime::Model();
     if (inventory.GetItemCount(price.itemId) < price.amount) {
-        ShowShopInsufficientFundsTip(price.itemId);
+        FloatTips::ShowNotEnough(price.itemId);
         return false;
     }
     auto reason = RoleItemTrackRuntime::UseAction(EventAction::ShopBuy);

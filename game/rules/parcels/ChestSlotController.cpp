@@ -211,15 +211,21 @@ int ChestSlotController::GetSkipCost(int slotIndex) {
     return ApplyMainChestDiamondDiscount(cost);
 }
 
+int ChestSlotController::GetSkipItemId(int slotIndex) {
+    const ChestInfoTableRow* info = ResolveChestInfoRowForSlot(slotIndex);
+    return info && info->DiamondItemId > 0 ? info->DiamondItemId : CurrencyController::DiamondItemId;
+}
+
 int ChestSlotController::ApplyMainChestDiamondDiscount(int cost) {
     if (cost <= 0) return 0;
     return PlayerPrivilegeService::HasMainChestDiamondCostDiscountPrivilege() ? (cost + 1) / 2 : cost;
 }
 
 bool ChestSlotController::SkipWithDiamonds(int slotIndex) {
-    int cost = GetSkipCost(slotIndex);
-    if (GetChestItemId(slotIndex) <= 0 || !CurrencyController::HasAmount(CurrencyType::Diamonds, cost)) return false;
-    CurrencyController::Substract(CurrencyType::Diamonds, cost);
+    int cost = GetSkipCost(slotIndex), itemId = GetSkipItemId(slotIndex);
+    InventoryFlowModel& inventory = InventoryFlowRuntime::Model();
+    if (GetChestItemId(slotIndex) <= 0 || inventory.GetItemCount(itemId) < cost) return false;
+    if (cost > 0) inventory.UpdateItem(itemId, -cost);
     return MakeReady(slotIndex);
 }
 

@@ -75,6 +75,7 @@ public:
 
     // Less, the longer it has run.
     static int GetSkipCost(int slotIndex);
+    static int GetSkipItemId(int slotIndex);  // what is paid: diamonds, unless the table names another item
     static int ApplyMainChestDiamondDiscount(int cost);
     static bool SkipWithDiamonds(int slotIndex);
     static bool CompleteOpeningWithoutCost(int slotIndex);

@@ -12,7 +12,7 @@ struct ChestInfoTableRow {
     std::string ChestBg;    // sprites
     std::string ChestIcon, ChestOpenIcon;
     int AdNeed = 0;         // 1: opened by watching an advertisement, and not for diamonds
-    int DiamondItemId = 0;  // what a closed one costs
+    int DiamondItemId = 0;  // what a closed one costs: diamonds, or another item that is counted
     int DiamondCount = 0;
     int TimeNeed = 0;  // seconds until it opens
     // What the preview lists.
