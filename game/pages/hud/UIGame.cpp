@@ -4,8 +4,10 @@
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/bubbles/TutorialController.h"
+#include "game/interface/framework/Motion.h"
 #include "game/interface/input/Joystick.h"
 #include "game/interface/input/UIGamepadButton.h"
 #include "game/pages/hud/BossBar.h"
@@ -161,6 +163,20 @@ void UIGame::ShowNoAmmoFloatingText() {
     FloatingTextController::SpawnFloatingText("NoAmmo", LanguageTable::Get("ui_Hud_NoAmmo"),
                                               hero->Object().Position() + NoAmmoOffset + Vector3{x, 0, z}, {}, 1,
                                               NoAmmoColor);
+}
+
+void UIGame::FadeAnimation(Fade fade) {
+    fading.Stop();
+    fadeImage->Object().SetActive(true);
+    fading = StartRoutine(Run(std::move(fade)));
+}
+
+Routine UIGame::Run(Fade fade) {
+    co_await Motion::Play(fade.time, [&](float part) {
+        fadeImage->SetAlpha(Lerp(fade.startAlpha, fade.targetAlpha, fade.easing ? fade.easing(part) : part));
+    });
+    if (fade.disableOnComplete) fadeImage->Object().SetActive(false);
+    if (fade.callback) fade.callback();
 }
 
 SceneObject* UIGame::TipsLayerRoot() const { return offscreenTips ? &offscreenTips->Object() : nullptr; }

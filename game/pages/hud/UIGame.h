@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -7,6 +8,7 @@
 
 namespace Engine {
 class Button;
+class Image;
 class Label;
 }
 
@@ -52,8 +54,22 @@ public:
     Engine::Button* PauseButton() const { return pauseButton.Get(); }
     // In front of everything but the pause panel: what points at things stands here.
     Engine::SceneObject* TipsLayerRoot() const;
+    // Behind joystick and buttons: texts that float over the fight.
+    Engine::RectTransform* FloatingTextHolder() const { return floatingTextHolder.Get(); }
+
+    // Covers or uncovers the whole picture, the controls included. A new fade ends the one before it, whose callback
+    // is not called.
+    struct Fade {
+        float time = 0.3f;
+        float startAlpha = 0, targetAlpha = 1;
+        std::function<float(float part)> easing = {};  // evenly without one
+        std::function<void()> callback = {};
+        bool disableOnComplete = false;
+    };
+    void FadeAnimation(Fade fade);
 
 private:
+    Engine::Routine Run(Fade fade);
     void InitJoystick();
     void ListenToTheRun();
     void OnPauseButtonClicked();
@@ -73,12 +89,16 @@ private:
     Engine::Ref<BossBar> bossBar;
     Engine::Ref<HitFlash> hitFlash;
     Engine::Ref<OffscreenTips> offscreenTips;
+    Engine::Ref<Engine::RectTransform> floatingTextHolder;
+    Engine::Ref<Engine::Image> fadeImage;
+    Engine::RoutineHandle fading;
 
     std::vector<Engine::Ref<UIRoomIndicator>> roomIndicators;
     float noAmmoFloatingTextCooldownEndTime = 0;
     BOOST_DESCRIBE_CLASS(UIGame, (UIPage), (), (),
                          (joystick, weaponBar, pauseButton, pausePanel, coins, diamonds, areaText, roomsHolder,
-                          roomIndicatorTemplate, dropHintTemplate, notOnBossLevels, bossBar, hitFlash, offscreenTips))
+                          roomIndicatorTemplate, dropHintTemplate, notOnBossLevels, bossBar, hitFlash, offscreenTips,
+                          floatingTextHolder, fadeImage))
 };
 
 }

@@ -8,6 +8,7 @@
 #include "game/interface/framework/Motion.h"
 #include "game/interface/framework/PageParts.h"
 #include "game/interface/input/UIGamepadButton.h"
+#include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/shop/PlayerPrivilegeService.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
@@ -47,12 +48,14 @@ void UIGameOver::Init() {
     reviveBtn->Clicked.Add(this, &UIGameOver::OnReviveBtnClicked);
     freeReviveBtn->Clicked.Add(this, &UIGameOver::OnFreeReviveBtnClicked);
     adReviveBtn->Clicked.Add(this, &UIGameOver::OnAdReviveBtnClicked);
+    continueButton->Clicked.Add(this, &UIGameOver::OnGiveUpClicked);
     PageParts parts(*this);
     parts.OnClick("ClossBtn", this, &UIGameOver::OnGiveUpClicked);
     parts.OnClick("MaskBG", this, &UIGameOver::OnGiveUpClicked);
 }
 
 void UIGameOver::PlayShowAnimation() {
+    dotsBackground->ApplyParams();
     ShowOffers();
     SetOffersUsable(false);
     StartRoutine(UnlockOffers());
@@ -80,10 +83,13 @@ void UIGameOver::ShowOffers() {
     freeReviveBtn->Object().SetActive(isFree);
     reviveBtn->Object().SetActive(!isFree);
     adReviveBtn->Object().SetActive(!isFree);
+    bool isOver = state.RemainingRevives <= 0;
+    continueButton->Object().SetActive(isOver);
+    clossBtn->Object().SetActive(!isOver);
     // Without any revive left all colour goes.
     for (Button* button : {reviveBtn.Get(), adReviveBtn.Get()})
         for (Graphic* graphic : button->GetComponentsInChildren<Graphic>(Include::Inactive))
-            graphic->SetSaturation(state.RemainingRevives > 0 ? 1 : 0);
+            graphic->SetSaturation(isOver ? 0 : 1);
 }
 
 void UIGameOver::SetOffersUsable(bool isUsable) {
@@ -134,7 +140,7 @@ void UIGameOver::OnReviveBtnClicked() {
     if (flowController.TryRevive(reviveCountThisLevel)) return Leave();
     GameOverFlowState state = flowController.BuildState(reviveCountThisLevel);
     if (state.RemainingRevives > 0 && state.EffectiveDiamondBalance < state.RevivePrice)
-        FloatTips::Show(LanguageTable::Get("ui_NotEnoughDiamonds"));
+        FloatTips::ShowNotEnough(CurrencyController::DiamondItemId);
     Log::Info("[UIGameOver] Revive failed: balance={}, price={}, reviveCount={}", state.EffectiveDiamondBalance,
               state.RevivePrice, reviveCountThisLevel);
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIController.h"
+#include "game/interface/widgets/DotsBackground.h"
 #include "game/pages/results/GameOverFlowController.h"
 
 namespace Tolvane {
@@ -43,8 +44,10 @@ private:
     void Leave();
 
     Engine::Ref<Engine::Button> reviveBtn, freeReviveBtn, adReviveBtn;
+    Engine::Ref<Engine::Button> continueButton;  // takes the place of "Give up" when no way back is left
     Engine::Ref<Engine::Label> revivePriceText, reviveTipsText, countdownText;
     Engine::Ref<Engine::Image> countdownFillImage, maskBGImage;
+    Engine::Ref<DotsBackground> dotsBackground;
     Engine::Ref<Engine::RectTransform> countdownTransform, reviveTransform;
     Engine::Ref<Engine::CanvasGroup> clossBtn;
     std::vector<Engine::Ref<Engine::SceneObject>> hearts;
@@ -53,8 +56,9 @@ private:
     Engine::Vector2 revivePanelPlace;
     bool isAdOutstanding = false;
     BOOST_DESCRIBE_CLASS(UIGameOver, (UIPage), (), (),
-                         (reviveBtn, freeReviveBtn, adReviveBtn, revivePriceText, reviveTipsText, countdownText,
-                          countdownFillImage, maskBGImage, countdownTransform, reviveTransform, clossBtn, hearts))
+                         (reviveBtn, freeReviveBtn, adReviveBtn, continueButton, dotsBackground, revivePriceText,
+                          reviveTipsText, countdownText, countdownFillImage, maskBGImage, countdownTransform,
+                          reviveTransform, clossBtn, hearts))
 };
 
 }
