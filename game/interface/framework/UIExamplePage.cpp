@@ -1,0 +1,32 @@
+#include "game/interface/framework/UIExamplePage.h"
+
+#include "engine/scene/ComponentType.h"
+#include "game/interface/framework/Motion.h"
+#include "game/interface/framework/UIController.h"
+#include "game/services/AudioController.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(UIExamplePage)
+
+void UIExamplePage::Init() {
+    defaultBackgroundColor = backgroundImage->OwnColor();
+    closeButton->Clicked.Add(this, &UIExamplePage::OnCloseButtonClicked);
+}
+
+void UIExamplePage::PlayShowAnimation() {
+    StartRoutine(
+        Motion::PlayUnscaled(0.3f, [this](float part) { backgroundImage->SetAlpha(defaultBackgroundColor.a * part); }));
+}
+
+// It may be closed while it still fades in.
+void UIExamplePage::PlayHideAnimation() { StopAllRoutines(); }
+
+void UIExamplePage::OnCloseButtonClicked() {
+    AudioController::PlayButtonSound();
+    UIController::HidePage<UIExamplePage>();
+}
+
+}
