@@ -33,12 +33,8 @@ void Begin() {
     GameStateModel& state = GameMVCContext::EnsureGameState();
     bool isInGameScene = Scenes::ActiveName() == "Game";
     state.ShouldAutoStartOnGameSceneLoad = !isInGameScene;
-    if (!isInGameScene)
-        return Overlay::Show(Overlay::UsualSeconds, [] {
-            Scenes::Load("Game");
-            Overlay::Hide(Overlay::UsualSeconds);
-        });
-    MainMenuFlowService::RunWanted.Raise();
+    if (isInGameScene) MainMenuFlowService::RunWanted.Raise();
+    else MainMenuFlowService::LoadGameScene();
 }
 
 }
@@ -64,6 +60,13 @@ MainMenuDisplayState MainMenuFlowService::BuildDisplayState() {
         state.MainCampaignLoopCurrent = std::max(campaign.MainCampaignLoopCount, 0) + 1;
     }
     return state;
+}
+
+void MainMenuFlowService::LoadGameScene() {
+    Overlay::Show(Overlay::UsualSeconds, [] {
+        Scenes::Load("Game");
+        Overlay::Hide(Overlay::UsualSeconds);
+    });
 }
 
 void MainMenuFlowService::StartGameFromMainMenu(const std::function<void()>& beforeStart) {

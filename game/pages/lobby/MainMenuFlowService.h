@@ -40,6 +40,8 @@ public:
         bool hasChestBonus = false;
     };
     static void StartTrialChallengeFromMainMenu(const TrialStart& start);
+    // From a scene with a menu alone: the game scene follows behind the black layer.
+    static void LoadGameScene();
     // What is to be played or settled stands in the game state.
     static inline Engine::Event<> RunWanted;
 

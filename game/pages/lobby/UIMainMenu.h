@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "game/interface/framework/SlidingPage.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/lobby/MainMenuArea.h"
 
@@ -16,7 +17,7 @@ class UIRedDot;
 // lower edge. Pages of other tabs slide in while the lobby's own content slides out.
 class UIMainMenu : public UIPage {
 public:
-    static constexpr float SlideSeconds = 0.28f;
+    static constexpr float SlideSeconds = SlidingPage::SlideSeconds;
 
     void Init() override;
     void PlayShowAnimation() override;

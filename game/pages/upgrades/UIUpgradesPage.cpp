@@ -21,11 +21,6 @@ constexpr float WideScreen = 1.4f;  // width to height
 constexpr float WideScreenExtraHeight = 60;
 constexpr const char* Opened = "Opened";
 
-// Where the row must stand for a panel to be in view.
-float ScrollPositionOf(const UIUpgradeAbstractPanel& panel) {
-    return panel.RectTransform().AnchoredPosition().x - ScrollElementWidth - ScrollSideOffset;
-}
-
 }
 
 void UIUpgradesPage::Init() {
@@ -87,6 +82,10 @@ void UIUpgradesPage::SelectNeighbour(int index) {
     panel->Select();
     if (scrollView && scrollView->Content())
         ScrollTo(Clamp(ScrollPositionOf(*panel), 0, scrollView->Content()->Width()));
+}
+
+float UIUpgradesPage::ScrollPositionOf(const UIUpgradeAbstractPanel& panel) {
+    return panel.RectTransform().AnchoredPosition().x - ScrollElementWidth - ScrollSideOffset;
 }
 
 void UIUpgradesPage::ScrollTo(float position) {

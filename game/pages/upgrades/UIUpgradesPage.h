@@ -32,11 +32,15 @@ protected:
     Engine::SceneObject* AddPanelObject();
     std::vector<Engine::Ref<UIUpgradeAbstractPanel>> itemPanels;
 
+    // Where the row must stand for a panel to be in view.
+    static float ScrollPositionOf(const UIUpgradeAbstractPanel& panel);
+    void ScrollTo(float position);
+    Engine::ScrollView* ScrollView() const { return scrollView.Get(); }
+
 private:
     void OnItemUpdated(int itemId, int count);
     UIUpgradeAbstractPanel* PanelAt(int index) const;
     void SelectNeighbour(int index);
-    void ScrollTo(float position);
 
     Engine::Ref<Engine::RectTransform> safeAreaRectTransform, backgroundPanelRectTransform;
     Engine::Ref<Engine::Button> backButton;

@@ -1,22 +1,21 @@
-#include "game/pages/lobby/MainMenuTabPage.h"
+#include "game/interface/framework/SlidingPage.h"
 
 #include <utility>
 
 #include "engine/ui/CanvasGroup.h"
 #include "game/interface/framework/Motion.h"
-#include "game/pages/lobby/UIMainMenu.h"
 
 namespace Tolvane {
 
 using namespace Engine;
 
-void MainMenuTabPage::Arrive() {
+void SlidingPage::Arrive() {
     slide.Stop();
     if (int side = std::exchange(showSide, 0)) slide = StartRoutine(Slide(true, side));
     else Settle(true);
 }
 
-void MainMenuTabPage::Leave() {
+void SlidingPage::Leave() {
     slide.Stop();
     int side = std::exchange(hideSide, 0);
     if (side == 0) return Settle(false);
@@ -28,17 +27,17 @@ void MainMenuTabPage::Leave() {
     slide = StartRoutine(Slide(false, side));
 }
 
-Routine MainMenuTabPage::Slide(bool isArriving, int side) {
+Routine SlidingPage::Slide(bool isArriving, int side) {
     if (!restingPlace) restingPlace = Rect().AnchoredPosition();
     Vector2 away = *restingPlace + Vector2{static_cast<float>(side) * Rect().Width(), 0};
     Vector2 from = isArriving ? away : *restingPlace, to = isArriving ? *restingPlace : away;
-    co_await Motion::PlayUnscaled(UIMainMenu::SlideSeconds, [=, this](float part) {
+    co_await Motion::PlayUnscaled(SlideSeconds, [=, this](float part) {
         Rect().SetAnchoredPosition(from + (to - from) * Motion::EaseOut(part));
     });
     Settle(isArriving);
 }
 
-void MainMenuTabPage::Settle(bool isVisible) {
+void SlidingPage::Settle(bool isVisible) {
     if (restingPlace) Rect().SetAnchoredPosition(*restingPlace);
     auto& group = Object().GetOrAddComponent<CanvasGroup>();
     group.SetInteractable(isVisible);

@@ -1,0 +1,107 @@
+#include "game/pages/parcels/UIChestOpen.h"
+
+#include <cmath>
+
+#include "engine/scene/ComponentType.h"
+#include "game/interface/cards/CommonItemView.h"
+#include "game/interface/framework/Motion.h"
+#include "game/interface/framework/UIController.h"
+#include "game/pages/parcels/RewardSummary.h"
+#include "game/rules/parcels/ChestSlotController.h"
+#include "game/rules/tables/ItemTable.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/services/AudioController.h"
+#include "game/world/level/loot/ChestLootVisualHelper.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(UIChestOpen)
+
+namespace {
+
+constexpr float CardInterval = 0.15f, ClaimDelay = 0.3f, GrowSeconds = 0.25f;
+
+// Grows beyond its size and back.
+Routine ScaleIn(SceneObject& card) {
+    card.SetLocalScale(0);
+    co_await Motion::Play(GrowSeconds,
+                          [&](float part) { card.SetLocalScale(part * (1 + 0.3f * std::sin(Pi * part))); });
+}
+
+const char* TitleOf(int chestItemId) {
+    int tier = ChestSlotController::NormalizeItemQualityToChestTier(ChestSlotController::GetItemQuality(chestItemId));
+    return tier == 1 ? "ui-chest-normal-upper" : tier == 2 ? "ui-chest-advanced-upper" : "ui-chest-legend-upper";
+}
+
+}
+
+void UIChestOpen::Init() {
+    claimButton->Clicked.Add(this, &UIChestOpen::OnClaimClicked);
+    rewardItemsPool = std::make_unique<Pool>(rewardItemTemplate.Get(), 0, rewardContainer.Get());
+}
+
+void UIChestOpen::Show(std::vector<ChestRewardResult> rewards, int chestItemId) {
+    UIController::ShowPage<UIChestOpen>();
+    StopAllRoutines();
+    rewardItemsPool->ReturnToPoolEverything();
+    if (chestItemId > 0) ShowParcel(chestItemId);
+    claimButton->Object().SetActive(false);
+    StartRoutine(Reveal(std::move(rewards)));
+}
+
+void UIChestOpen::PlayHideAnimation() {
+    StopAllRoutines();
+    rewardItemsPool->ReturnToPoolEverything();
+}
+
+void UIChestOpen::ShowParcel(int chestItemId) {
+    titleText->SetText(LanguageTable::Get(TitleOf(chestItemId)));
+    if (Sprite* icon = ChestLootVisualHelper::ResolveLootChestOpenIcon(nullptr, chestItemId))
+        chestIconImage->SetSprite(icon);
+}
+
+Routine UIChestOpen::Reveal(std::vector<ChestRewardResult> rewards) {
+    for (const ChestRewardResult& reward : rewards) {
+        SpawnRewardItem(reward);
+        co_await Seconds(CardInterval);
+    }
+    co_await Seconds(ClaimDelay);
+    claimButton->Object().SetActive(true);
+}
+
+void UIChestOpen::SpawnRewardItem(const ChestRewardResult& reward) {
+    SceneObject* card = rewardItemsPool->GetPooledObject();
+    if (!card) return;
+    card->SetActive(true);
+    card->MoveToBack();
+    bool isWeapon = reward.Type == ChestRewardType::Weapon;
+    RewardSummary::Fill(*card->GetComponentInChildren<CommonItemView>(),
+                        {reward.Type, isWeapon ? 1 : reward.Amount, reward.WeaponLevel, reward.DropItemId});
+    card->FindDeep("NameText")->GetComponent<Label>()->SetText(GetRewardName(reward));
+    StartRoutine(ScaleIn(*card));
+}
+
+std::string UIChestOpen::GetRewardName(const ChestRewardResult& reward) {
+    const char* text = "ui-reward-default";
+    if (reward.DropItemId > 0) {
+        const ItemTableRow* item = ItemTable::Get(reward.DropItemId);
+        return LanguageTable::Get(item && !item->TextId.empty() ? item->TextId : text);
+    }
+    switch (reward.Type) {
+        case ChestRewardType::Coins: text = "ui-reward-gold"; break;
+        case ChestRewardType::HeroCards: text = "ui-reward-hero-shards"; break;
+        case ChestRewardType::WeaponCards:
+        case ChestRewardType::Weapon: text = "ui-reward-weapon"; break;
+        case ChestRewardType::Diamonds: text = "ui-reward-diamonds"; break;
+    }
+    return LanguageTable::Get(text);
+}
+
+void UIChestOpen::OnClaimClicked() {
+    AudioController::PlayButtonSound();
+    UIController::HidePage<UIChestOpen>();
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/text/Label.h"
+#include "game/interface/framework/UIPage.h"
+#include "game/rules/campaign/ChestRewardGenerator.h"
+#include "game/services/Pool.h"
+
+namespace Tolvane {
+
+// Shows what was in a parcel, card by card. It gives nothing: whoever opens it has done that.
+//
+//     UIController::GetPage<UIChestOpen>()->Show(rewards, chestItemId);
+class UIChestOpen : public UIPage {
+public:
+    void Init() override;
+    void PlayShowAnimation() override {}
+    void PlayHideAnimation() override;
+    int SortingOrder() const override { return 280; }
+
+    // Without an item id the parcel keeps its picture and name.
+    void Show(std::vector<ChestRewardResult> rewards, int chestItemId);
+
+private:
+    void ShowParcel(int chestItemId);
+    Engine::Routine Reveal(std::vector<ChestRewardResult> rewards);
+    void SpawnRewardItem(const ChestRewardResult& reward);
+    static std::string GetRewardName(const ChestRewardResult& reward);
+    void OnClaimClicked();
+
+    Engine::Ref<Engine::Image> chestIconImage;
+    Engine::Ref<Engine::Label> titleText;
+    Engine::Ref<Engine::SceneObject> rewardContainer, rewardItemTemplate;
+    Engine::Ref<Engine::Button> claimButton;
+    std::unique_ptr<Pool> rewardItemsPool;
+    BOOST_DESCRIBE_CLASS(UIChestOpen, (UIPage), (), (),
+                         (chestIconImage, titleText, rewardContainer, rewardItemTemplate, claimButton))
+};
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/ui/text/Label.h"
+
+namespace Tolvane {
+
+// The player's level, as the one label of a menu that everybody may show and hide.
+class UILevelNumberText : public Engine::Component {
+public:
+    static void Show() { SetDisplayed(true); }
+    static void Hide() { SetDisplayed(false); }
+    static bool IsDisplayed() { return instance && instance->Label().IsEnabled(); }
+
+    void OnCreated() override;
+    void OnEnabled() override { Refresh(); }
+
+private:
+    static void SetDisplayed(bool isDisplayed);
+    Engine::Label& Label() const { return *GetComponent<Engine::Label>(); }
+    void Refresh();
+
+    static inline Engine::Ref<UILevelNumberText> instance;
+    BOOST_DESCRIBE_CLASS(UILevelNumberText, (Engine::Component), (), (), ())
+};
+
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "game/pages/upgrades/UIUpgradeAbstractPanel.h"
+#include "game/pages/upgrades/UpgradeOffer.h"
+#include "game/rules/characters/CharacterData.h"
+
+namespace Tolvane {
+
+class UICharactersPanel;
+
+// A character with his upgrades. Whoever is still locked shows only his outline and the level he comes with.
+class CharacterPanelUI : public UIUpgradeAbstractPanel {
+public:
+    void Init(CharacterData& newCharacter, UICharactersPanel& page);
+
+    bool IsUnlocked() const override { return character->IsUnlocked(); }
+    void RedrawUpgradeButton() override;
+    void OnPanelOpened() override;
+    void Select() override;
+
+    const CharacterData& Character() const { return *character; }
+    // Since the card was last drawn.
+    bool IsNewCharacterOpened() const { return storedIsLocked && IsUnlocked(); }
+    bool IsNextUpgradeCanBePurchased() const;
+
+private:
+    void Redraw();
+    void AddStageStars();
+    void OnSelectButtonClicked();
+    void OnUpgradeButtonClicked();
+    void ShowUpgradeOnHero(const CharacterUpgrade& upgrade) const;
+    void PopIn();
+
+    Engine::Ref<Engine::Image> previewImage;
+    Engine::Ref<Engine::Label> titleText, lockedStateText;
+    Engine::Ref<Engine::Button> mainButton;
+    Engine::Ref<UpgradeOffer> offer;
+    Engine::Ref<Engine::SceneObject> lockedStateObject;
+    Engine::Color lockedPreviewColor;
+
+    Engine::Ref<CharacterData> character;
+    Engine::Ref<UICharactersPanel> charactersPanel;
+    bool storedIsLocked = false;
+    BOOST_DESCRIBE_CLASS(CharacterPanelUI, (UIUpgradeAbstractPanel), (), (),
+                         (previewImage, titleText, lockedStateText, mainButton, offer, lockedStateObject,
+                          lockedPreviewColor))
+};
+
+}

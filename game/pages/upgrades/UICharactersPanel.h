@@ -1,0 +1,52 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "game/pages/upgrades/CharacterPanelUI.h"
+#include "game/pages/upgrades/UIUpgradesAbstractPage.h"
+#include "game/services/Pool.h"
+
+namespace Tolvane {
+
+// A card that asks to be looked at when the page opens.
+struct CharacterDynamicAnimation {
+    Engine::Ref<CharacterPanelUI> CharacterPanel;
+    float Delay = 0;  // after it has come into view
+    std::function<void()> OnAnimationStarted;
+};
+
+using UICharactersPanelBase = UIUpgradesAbstractPage<CharacterPanelUI, CharacterData>;
+
+// Everybody who can be played, a card for each.
+class UICharactersPanel : public UICharactersPanelBase {
+public:
+    void Init() override;
+    void PlayShowAnimation() override;
+    void PlayHideAnimation() override;
+    void EnableGamepadButtonTag() override;
+    void HidePage(const std::function<void()>& onFinish) override;
+    int SelectedIndex() const override;
+    CharacterPanelUI* GetPanel(const CharacterData& character) const override;
+
+    // Somebody new can be played, or can be upgraded.
+    bool IsAnyActionAvailable() const;
+
+    // For its cards. Nobody presses them while new characters are presented.
+    bool IsControlBlocked() const { return presenting.IsRunning(); }
+    void AddAnimation(CharacterDynamicAnimation animation) { animations.push_back(std::move(animation)); }
+    void AddStageStar(Engine::SceneObject& mark);
+
+private:
+    CharacterPanelUI* CardAt(std::size_t index) const;
+    Engine::Routine Present();
+    Engine::Routine ScrollSmoothlyTo(const CharacterPanelUI& card);
+
+    Engine::Ref<Engine::SceneObject> stageStarTemplate;
+    std::unique_ptr<Pool> stageStarPool;
+    std::vector<CharacterDynamicAnimation> animations;
+    Engine::RoutineHandle presenting;
+    BOOST_DESCRIBE_CLASS(UICharactersPanel, (UICharactersPanelBase), (), (), (stageStarTemplate))
+};
+
+}
