@@ -65,10 +65,10 @@ void GameController::OnCreated() {
     PaySkuPriceService::StartBootstrap(*this);
     LevelController::Init();
     LevelController::CreateLevelObject();
-    StartControllers();
+    StartControllers(*this);
     CharacterBehaviour* hero = LevelController::SpawnPlayer();
     ChooseControls();
-    StartPages();
+    StartPages(*this);
     OnboardingService::Bootstrap();
     ListenToRuns();
     if (auto* cameras = Scenes::FindFirst<CameraController>(Include::Inactive)) {
@@ -79,17 +79,17 @@ void GameController::OnCreated() {
     GameFlowService::OnGameSceneReady();
 }
 
-void GameController::StartControllers() {
+void GameController::StartControllers(Component& root) {
     const GameSettings& settings = *GameSettings::GetSettings();
     ExperienceController::Init(settings.ExperienceDatabase());
     CharactersController::Init(settings.CharactersDatabase());
-    Object().GetOrAddComponent<WeaponsController>().Init(settings.WeaponDatabase());
+    root.Object().GetOrAddComponent<WeaponsController>().Init(settings.WeaponDatabase());
     EnemyController::Init(settings.EnemiesDatabase());
     // No run outlives the scene it was played in.
     WeaponTryOutSessionService::TryRestoreAfterRun();
     TrialLevelFlowService::ForgetInterruptedRun(SaveController::GetSaveObject<LevelSave>("level"));
-    Object().GetOrAddComponent<BalanceController>().Init(settings.BalanceDatabase());
-    Object().GetOrAddComponent<WeaponHotkeyInput>();
+    root.Object().GetOrAddComponent<BalanceController>().Init(settings.BalanceDatabase());
+    root.Object().GetOrAddComponent<WeaponHotkeyInput>();
     WeaponHudSlotUpgradeRedDotSync::EnsureSubscribed(InventoryFlowRuntime::Model());
     WorkshopCraftRedDotSync::EnsureSubscribed(InventoryFlowRuntime::Model());
 }
@@ -98,12 +98,12 @@ void GameController::ChooseControls() {
     if (!Control::IsInitialized() || !Control::IsControlValid()) Control::Init(ControlUtils::GetCurrentInputType());
 }
 
-void GameController::StartPages() {
+void GameController::StartPages(Component& root) {
     auto* pages = Scenes::FindFirst<UIController>(Include::Inactive);
     if (!pages) return Log::Error("[GameController] UIController was not found in the scene");
     pages->Init();
     pages->InitPages();
-    AdsManager::NoneAvailable.Add(this, [] { FloatTips::Show(LanguageTable::Get("text_ad_not_ready")); });
+    AdsManager::NoneAvailable.Add(&root, [] { FloatTips::Show(LanguageTable::Get("text_ad_not_ready")); });
 }
 
 // The world and the pages tell what has happened or is wanted; who comes next is decided here.

@@ -30,12 +30,14 @@ public:
     // The given tune, else the menu's.
     static void PlayCustomMusic(Engine::AudioClip* music = nullptr);
 
+    // What every scene with a menu needs, on its root.
+    static void StartControllers(Engine::Component& root);
+    static void StartPages(Engine::Component& root);
+
     void OnCreated() override;
     void OnDestroyed() override;
 
 private:
-    void StartControllers();
-    void StartPages();
     void ListenToRuns();
     static void ChooseControls();
 

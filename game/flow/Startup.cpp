@@ -17,7 +17,7 @@ Engine::ApplicationSettings GameApplication(const std::filesystem::path& content
     settings.contentFolder = contentFolder;
     if (auto* build = Engine::Resources::Load<BuildSettings>("Build"))
         settings.packageIdentifier = build->packageIdentifier;
-    settings.scenes = {"Init", "Game"};
+    settings.scenes = {"Init", "Game", "Menu"};
     settings.atProcessStart = {&PlatformStandIn::Install, [] { HalvaneBridge::EnsureExists(); }};
     settings.beforeFirstScene = {&SaveCrypto::Init, &GraphicsQualitySettings::Initialize,
                                  &HalvaneTrack::AutoHookToProfileManager};

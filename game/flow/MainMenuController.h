@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Tolvane {
+
+class PedestalBehavior;
+
+// The root of the scene "Menu", which has the lobby and no level, and so is there at once. A run that is started there
+// begins in the game scene.
+class MainMenuController : public Engine::Component {
+public:
+    // Plays on from another level of the campaign.
+    static void LoadLevel(int worldIndex, int levelIndex);
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    Engine::Ref<PedestalBehavior> pedestalBehavior;  // where the character stands, if the menu shows him
+    BOOST_DESCRIBE_CLASS(MainMenuController, (Engine::Component), (), (), (pedestalBehavior))
+};
+
+}
