@@ -1,6 +1,7 @@
 #include "engine/scene/Resources.h"
 #include "game/rules/characters/CharacterCardController.h"
 #include "game/rules/characters/CharactersController.h"
+#include "game/rules/weapons/SpoilsRecommendedWeaponsConfig.h"
 #include "game/services/GameMVCContext.h"
 #include "game/services/GameServices.h"
 #include "game/services/PlayerProfileManager.h"
@@ -76,6 +77,16 @@ TEST_F(RosterTest, ALockedChoiceWaitsInTheSave) {
     fox->AddCards(10);
     CharactersController::Init(CharactersController::GetDatabase());
     EXPECT_EQ(CharactersController::SelectedCharacter(), fox);
+}
+
+TEST_F(RosterTest, LevelsRecommendWeapons) {
+    WriteContent("settings/Advice.xml", R"(<SpoilsRecommendedWeaponsConfig><levelRecommendations>
+        <Level RecommendedIndices="4; 2"/></levelRecommendations></SpoilsRecommendedWeaponsConfig>)");
+    const auto& advice = *Resources::Load<SpoilsRecommendedWeaponsConfig>("Advice");
+    using Indices = std::array<int, 8>;
+    EXPECT_EQ(advice.GetRecommendedIndicesForLevel(0), (Indices{4, 2}));
+    EXPECT_EQ(advice.GetRecommendedIndicesForLevel(1), (Indices{3, 4, 5, 6, 7, 8, 9, 10}));
+    EXPECT_EQ(advice.GetRecommendedIndicesForLevel(-1), (Indices{0, 1, 2, 3, 4, 5, 6, 7}));
 }
 
 }

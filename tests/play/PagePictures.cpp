@@ -57,6 +57,11 @@ TEST_P(PagePictures, Run) {
     GameDropHintService::ShowObtainedItem(30000101, 3);
     player->Wait(0.6f);
     Picture("game");
+    bool isCovered = false;
+    page.FadeAnimation({.time = 0.2f, .callback = [&] { isCovered = true; }});
+    EXPECT_TRUE(player->WaitUntil([&] { return isCovered; }, 0.5f));
+    page.FadeAnimation({.time = 0.2f, .startAlpha = 1, .targetAlpha = 0, .disableOnComplete = true});
+    player->Wait(0.3f);
     EXPECT_TRUE(player->Tap("PauseBtn"));
     player->Wait(0.5f);
     Picture("pause");
@@ -75,6 +80,18 @@ TEST_P(PagePictures, Revive) {
     UIController::ShowPage<UIGameOver>();
     player->Wait(3);
     Picture("revive");
+    CurrencyController::Add(CurrencyType::Diamonds, 1000);
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_TRUE(player->Tap("ReviveBtn"));
+        EXPECT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<UIGame>(); }, 2));
+        UIController::HidePage<UIGame>();
+        UIController::ShowPage<UIGameOver>();
+        player->Wait(2.5f);
+    }
+    Picture("revive-none-left");
+    EXPECT_FALSE(player->Tap("ClossBtn"));
+    EXPECT_TRUE(player->Tap("UIGameOver/Continue"));
+    EXPECT_TRUE(UIController::IsDisplayed<UIFailPanel>());
 }
 
 TEST_P(PagePictures, Failure) {
