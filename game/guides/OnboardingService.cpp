@@ -68,12 +68,12 @@ bool IsPressOn(const RectTransform& target) {
 
 // Lists open at their beginning, and what helps may lie further down.
 void ScrollIntoView(const RectTransform& target) {
-    constexpr float RoomForBubble = 190, RoomBelow = 160;
+    constexpr float RoomBelow = 160;  // buttons may lie over a list's end
     auto* list = target.GetComponentInParents<ScrollView>();
     if (!list || !list->IsVertical()) return;
     Layout::LayOutNow(*list->Content());
     Rect room = list->Viewport()->LocalRect(), card = list->Viewport()->BoundsOf(target);
-    float way = std::max(room.y + RoomBelow - card.y, 0.0f) - std::max(card.Top() + RoomForBubble - room.Top(), 0.0f);
+    float way = std::max(room.y + RoomBelow - card.y, 0.0f) - std::max(card.Top() - room.Top(), 0.0f);
     if (way == 0) return;
     list->StopMovement();
     list->Content()->SetAnchoredPosition(list->Content()->AnchoredPosition() + Vector2{0, way});
@@ -186,7 +186,8 @@ int OnboardingService::StepNumber() const {
 void OnboardingService::TryShowStep(const GuideStep& step) {
     const auto& menu = *UIController::GetPage<UIMainMenu>();
     if (menu.IsTabSliding()) return;
-    if (step.page == typeid(UIMainMenu) && menu.Area<UIBossSupplyController>()->IsBlockingMainMenuGuide()) return;
+    const auto* boss = menu.Area<UIBossSupplyController>();
+    if (step.page == typeid(UIMainMenu) && boss && boss->IsBlockingMainMenuGuide()) return;
     bool isInFront = IsInFront(step.page);
     RectTransform* target = isInFront ? step.findTarget() : nullptr;
     if (target && target->Object().IsActive()) return ShowGuideDialog(step, *target);

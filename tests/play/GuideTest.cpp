@@ -100,10 +100,12 @@ protected:
         Model().AddItem(Coins, 1000, 0);
     }
     static void OpenTower() { ExperienceController::SetLevelDev(10); }
-    static void FillBackpack() {
-        int room = Model().GetSlotCapacity(InventoryTab::Weapons) - Model().GetUsedSlotCount(InventoryTab::Weapons);
-        for (ItemData* weapon : Model().AddItem(20010101, room, 1)) weapon->Attributes.Remove(AttrKeys::New);
+    static void GetOldWeapons(int count) {
+        for (ItemData* weapon : Model().AddItem(20010101, count, 1)) weapon->Attributes.Remove(AttrKeys::New);
         Model().NotifyItemsChangedAfterInPlaceEdit();
+    }
+    static void FillBackpack() {
+        GetOldWeapons(Model().GetSlotCapacity(InventoryTab::Weapons) - Model().GetUsedSlotCount(InventoryTab::Weapons));
     }
 
     // What the bubble says; empty without one.
@@ -281,6 +283,13 @@ TEST_P(Guides, WhoClosesTheGameFindsTheWayAgain) {
         EXPECT_EQ(Bubble(), guide.next ? LanguageTable::Get(guide.next) : "");
         EXPECT_TRUE(player->StartLevel());
     }
+}
+
+TEST_P(Guides, WhatLiesFarDownInAListComesUp) {
+    GetOldWeapons(Model().GetSlotCapacity(InventoryTab::Weapons) - 3);
+    GetGun();
+    FollowBubbles("list");
+    EXPECT_EQ(WeaponQuickSlots::CountHudSlotsVisibleInInventoryWeaponBar(), 2);
 }
 
 // After the last upgrade there is nothing left to do on the page. That is said once on a device.
