@@ -2,6 +2,7 @@
 #include "game/interface/framework/UIController.h"
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/recycling/UIRecycle.h"
 #include "game/pages/results/UIComplete.h"
 #include "game/pages/results/UIGameOver.h"
 #include "game/pages/tower/UISpoilsOfWarPanel.h"
@@ -175,6 +176,7 @@ TEST_P(Tower, ARefusedStartChangesNothing) {
     EXPECT_EQ(Tickets(), 5);
     ASSERT_TRUE(player->Tap("Cancel"));
     EXPECT_FALSE(UIController::IsDisplayed<UITrialTower>());
+    ExpectPage<UIRecycle>(1);
 }
 
 TEST_P(Tower, LeavingAFloorLosesItsTicketsOnly) {
