@@ -497,8 +497,8 @@ def stage_lamp(b):
 
 @prop('floor-side', 'floor along walls')
 def floor_side(b):
-    b.add(pad(1.95, 1.95, 0, 0.035, -0.055), '#5A5FB6', gradient=0)
-    b.add(pad(1.6, 1.6, 0.012, 0.02, -0.01), '#666CC4', gradient=0)
+    b.add(sheet(1.91, 1.91, 0), '#5A5FB6', gradient=0)
+    b.add(sheet(1.58, 1.58, 0.008), '#666CC4', gradient=0)
 
 
 @prop('arena-sign', '3-6, flat on the floor in the middle, no collider', budget=200)

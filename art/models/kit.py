@@ -87,7 +87,7 @@ def grille(b):
 
 def lawn(b, w, calm):
     """Lawn with tufts."""
-    b.add(pad(w, w, 0.012, 0, -0.055), '#9AD45B' if calm else '#A9DE68', gradient=0)
+    b.add(sheet(w, w, 0.012), '#9AD45B' if calm else '#A9DE68', gradient=0)
     for i in range(2 if calm else 5):
         x, y = random.uniform(-0.82, 0.82), random.uniform(-0.82, 0.82)
         for d in (-1, 0, 1):
@@ -110,7 +110,7 @@ def lawn(b, w, calm):
 
 def sand(b, w, calm):
     """Drifted sand with pebbles."""
-    b.add(pad(w, w, 0.012, 0, -0.055), '#F4CB92', gradient=0)
+    b.add(sheet(w, w, 0.012), '#F4CB92', gradient=0)
     for i in range(3 if calm else 4):
         b.add(
             sheet(1.15 - 0.12 * i, 0.08, 0.026),
@@ -130,7 +130,7 @@ def sand(b, w, calm):
 
 def ring_plate(b, w, calm):
     """Ring plate."""
-    b.add(pad(w - 0.05, w - 0.05, 0, 0.035, -0.055), '#6A71C6', gradient=0)
+    b.add(sheet(w - 0.09, w - 0.09, 0), '#6A71C6', gradient=0)
     for s in (-1, 1):
         for i in range(5):
             b.add(sheet(0.2, 0.16, 0.018), '#A9B0F5', (-0.72 + 0.36 * i, s * 0.8, 0), gradient=0)
@@ -148,7 +148,7 @@ def tile(t, v=0, w=2.0):
     b = Builder()
     random.seed(v + 5)
     if v < 4:
-        b.add(pad(w - 0.05, w - 0.05, 0, 0.035, -0.055), STYLES[t]['tile'][v % 3], gradient=0)
+        b.add(sheet(w - 0.09, w - 0.09, 0), STYLES[t]['tile'][v % 3], gradient=0)
     if v == 3:
         PATTERNS[t](b)
     if v > 3:
@@ -158,7 +158,7 @@ def tile(t, v=0, w=2.0):
 
 def hedge(b, k, L, h, w, v, n):
     """Hedge on a stone foot."""
-    b.add(box(L, w + 0.1, 0.38, 0.05), k['wall'], (0, 0, 0.19))
+    b.add(box(L, w + 0.1, 0.38, 0), k['wall'], (0, 0, 0.19))
     if h < 0.5:
         b.add(pad(L - 0.02, w, 0.1, 0.07, 0), '#35A565', (0, 0, 0.37), gradient=0)
         for i in range(7):
@@ -170,7 +170,7 @@ def hedge(b, k, L, h, w, v, n):
                 gradient=0.3,
             )
         return
-    b.add(box(L - 0.02, w, h - 0.26, 0.1, (1, 0.94)), '#2FA05C', (0, 0, 0.3 + (h - 0.26) / 2), foot='#1F7F56')
+    b.add(box(L - 0.02, w, h - 0.26, 0, (1, 0.94)), '#2FA05C', (0, 0, 0.3 + (h - 0.26) / 2), foot='#1F7F56')
     n = max(2, round(L * 2))
     for i in range(n):  # tufts in two rows, staggered
         x = -L / 2 + (i + 0.5) * L / n
@@ -206,9 +206,9 @@ def stone_wall(b, k, L, h, w, v, n):
                 (-L / 2 + (i + 0.5) * L / n, 0, 0.2),
             )
         return
-    b.add(box(L, w + 0.12, 0.4, 0.06), k['trim'], (0, 0, 0.2))
+    b.add(box(L, w + 0.12, 0.4, 0), k['trim'], (0, 0, 0.2))
     for i in range(n):
-        b.add(box(L / n - 0.03, w, 0.5, 0.06), k['wall'], (-L / 2 + (i + 0.5) * L / n, 0, 0.6))
+        b.add(box(L / n - 0.03, w, 0.5, 0), k['wall'], (-L / 2 + (i + 0.5) * L / n, 0, 0.6))
     for i in range(n):
         u = (i + v) % 3
         x = -L / 2 + (i + 0.5) * L / n
@@ -230,15 +230,15 @@ def stone_wall(b, k, L, h, w, v, n):
 
 def lit_wall(b, k, L, h, w, v, n):
     """Panels with a light on top."""
-    b.add(box(L - 0.02, w, h, 0.04), k['wall'], (0, 0, h / 2))
-    b.add(box(L, w + 0.12, 0.16, 0.04), '#2F2560', (0, 0, 0.1))
+    b.add(box(L - 0.02, w, h, 0), k['wall'], (0, 0, h / 2))
+    b.add(box(L, w + 0.12, 0.16, 0), '#2F2560', (0, 0, 0.1))
     b.add(box(L, w + 0.14, 0.2, 0.06), k['cap'], (0, 0, h))
     b.add(pad(L - 0.1, 0.17, 0.04, 0.02), k['trim'], (0, 0, h + 0.1), finish=GLOW, gradient=0)
     if h > 0.5:
         for i in range(n):
             x = -L / 2 + (i + 0.5) * L / n
             for s in (-1, 1):
-                b.add(box(0.5 * min(1, L / n), 0.06, 0.34, 0.03), '#57479E', (x, s * w / 2, h * 0.5))
+                b.add(box(0.5 * min(1, L / n), 0.06, 0.34, 0), '#57479E', (x, s * w / 2, h * 0.5))
             if v:
                 b.add(pad(0.3, 0.62, 0.025, 0.02), k['cap2'], (x, 0, h + 0.095), gradient=0)
 
