@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <utility>
 
 #include "engine/render/Texture.h"
 #include "engine/scene/Resources.h"
@@ -94,13 +95,25 @@ void ReadAhead() {
     while (!Expected().empty() && jobs.size() < ReadAtOnce) {
         Ref<Sprite> sprite = Expected().back();
         Expected().pop_back();
-        if (!sprite || sprite->HasPlace()) continue;
+        if (!sprite || sprite->WasShown()) continue;
         sprite->TakePlace();
         for (const auto& page : Pages())
             for (const Cell& cell : page->cells)
                 if (cell.job && cell.sprite == sprite) jobs.push_back(cell.job);
     }
     if (!jobs.empty()) SpriteReader::Begin(jobs);
+}
+
+// A new texture costs as much as several frames. When a scene has brought many sprites, all are made at once, before
+// the player sees things move.
+void MakePagesOfANewScene() {
+    constexpr std::size_t Many = 32;
+    static std::size_t known = 0;
+    std::size_t expected = Expected().size();
+    if (expected < std::exchange(known, expected) + Many) return;
+    for (const Ref<Sprite>& sprite : Expected())
+        if (sprite && !sprite->HasPlace()) sprite->TakePlace();
+    for (const auto& page : Pages()) page->Handle();
 }
 
 }
@@ -127,6 +140,7 @@ SpritePages::Place SpritePages::Add(Sprite& sprite) {
 void SpritePages::Expect(Sprite& sprite) { Expected().push_back(&sprite); }
 
 void SpritePages::Prepare() {
+    MakePagesOfANewScene();
     SpriteReader::Jobs urgent;
     std::vector<std::pair<Page*, Cell*>> waiting;
     for (const auto& page : Pages()) {

@@ -10,9 +10,13 @@
 #include <filesystem>
 #include <fstream>
 #include <memory>
+#include <thread>
 
 #include "engine/scene/Scenes.h"
 #include "game/flow/Startup.h"
+#include "game/interface/framework/UIController.h"
+#include "game/pages/lobby/MainMenuFlowService.h"
+#include "game/pages/lobby/UIMainMenu.h"
 #include "tests/bench/Garden.h"
 #include "tests/bench/Limit.h"
 
@@ -22,16 +26,37 @@ using namespace Engine;
 
 namespace {
 
-constexpr std::string_view FirstFrame = "first-frame", RoomMemory = "room-memory";
+constexpr std::string_view FirstFrame = "first-frame", RoomMemory = "room-memory", ToLobby = "to-lobby",
+                           LobbyAtRest = "lobby-at-rest", IntoLevel = "into-level", LevelMemory = "level-memory";
 
-// The whole game, for a player who is new: until he sees its first page.
-void DrawFirstFrame() {
+using SteadyClock = std::chrono::steady_clock;
+
+double Milliseconds(SteadyClock::time_point start) {
+    return std::chrono::duration<double, std::milli>(SteadyClock::now() - start).count();
+}
+
+// Of all threads, whatever else the machine does.
+double WorkedMilliseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+}
+
+// The whole game, for a player who is new.
+void StartGame() {
     ApplicationSettings settings = GameApplication();
     settings.dataFolder = "build/bench-data/new-player";
     std::filesystem::remove_all(settings.dataFolder);
     settings.display = Display::Pictures;
+    settings.width = 540;
+    settings.height = 960;
     Log::SetLowestShown(LogLevel::Error);
     Application::Start(std::move(settings));
+}
+
+// Until he sees its first page.
+void DrawFirstFrame() {
+    StartGame();
     do Application::RunFrame(0.016);
     while (Scenes::ActiveIndex() == 0);
     Application::RunFrame(0.016);
@@ -50,6 +75,52 @@ void ShowGarden() {
     fmt::print("{}\n", ResidentMegabytes());
 }
 
+// As a device shows its frames, with what is left of each for the threads in the background. How long the game took.
+double ShowFrame() {
+    auto start = SteadyClock::now();
+    Application::RunFrame(1 / 60.0);
+    double taken = Milliseconds(start);
+    std::this_thread::sleep_until(start + std::chrono::microseconds(16667));
+    return taken;
+}
+
+void ShowFrames(int count) {
+    for (int i = 0; i < count; ++i) ShowFrame();
+}
+
+void EnterLobby() {
+    StartGame();
+    while (!UIController::IsDisplayed<UIMainMenu>()) ShowFrame();
+}
+
+// A frame of the lobby when nobody touches it.
+double LobbyFrame() {
+    EnterLobby();
+    ShowFrames(240);
+    constexpr int Frames = 120;
+    double start = WorkedMilliseconds();
+    for (int i = 0; i < Frames; ++i) {
+        Application::RunFrame(1 / 60.0);
+        glFinish();
+    }
+    return (WorkedMilliseconds() - start) / Frames;
+}
+
+// Somebody in a hurry: the longest frame until the fight has begun.
+double LongestFrameIntoLevel() {
+    EnterLobby();
+    ShowFrames(12);
+    MainMenuFlowService::StartGameFromMainMenu();
+    double longest = 0;
+    for (int i = 0; i < 180; ++i) longest = std::max(longest, ShowFrame());
+    return longest;
+}
+
+double MemoryInLevel() {
+    LongestFrameIntoLevel();
+    return ResidentMegabytes();
+}
+
 // What a fresh process prints. It ends without tidying up, which nobody waits for.
 std::string InOwnProcess(std::string_view task) {
     std::string command = fmt::format("{} {}", std::filesystem::read_symlink("/proc/self/exe").string(), task);
@@ -64,6 +135,33 @@ void Start(benchmark::State& state) {
     SetLimit(state, 700);
 }
 BENCHMARK(Start)->Name("start/first_frame")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
+
+double NumberOf(std::string_view task) { return std::atof(InOwnProcess(task).c_str()); }
+
+void Measure(benchmark::State& state, std::string_view task, double limit) {
+    for (auto _ : state) state.SetIterationTime(NumberOf(task) / 1000);
+    SetLimit(state, limit);
+}
+BENCHMARK_CAPTURE(Measure, lobby, ToLobby, 1000)
+    ->Name("start/to_lobby")
+    ->Unit(benchmark::kMillisecond)
+    ->UseManualTime()
+    ->Iterations(1);
+BENCHMARK_CAPTURE(Measure, rest, LobbyAtRest, 15)
+    ->Name("lobby/at_rest")
+    ->Unit(benchmark::kMillisecond)
+    ->UseManualTime()
+    ->Iterations(1);
+BENCHMARK_CAPTURE(Measure, level, IntoLevel, 50)
+    ->Name("lobby/into_level")
+    ->Unit(benchmark::kMillisecond)
+    ->UseManualTime()
+    ->Iterations(1);
+
+void WholeMemory(benchmark::State& state) {
+    for (auto _ : state) SetMegabytes(state, NumberOf(LevelMemory), 283);  // 63 of them are the software driver's
+}
+BENCHMARK(WholeMemory)->Name("memory/level")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
 
 void Memory(benchmark::State& state) {
     for (auto _ : state) {
@@ -81,6 +179,13 @@ bool DoTask(std::string_view task) {
         DrawFirstFrame();
         fmt::print("drawn\n");
     } else if (task == RoomMemory) ShowGarden();
+    else if (task == ToLobby) {
+        auto start = SteadyClock::now();
+        EnterLobby();
+        fmt::print("{}\n", Milliseconds(start));
+    } else if (task == LobbyAtRest) fmt::print("{}\n", LobbyFrame());
+    else if (task == IntoLevel) fmt::print("{}\n", LongestFrameIntoLevel());
+    else if (task == LevelMemory) fmt::print("{}\n", MemoryInLevel());
     else return false;
     std::fflush(stdout);
     _exit(0);
