@@ -52,6 +52,7 @@ const PLAIN = {
   bomb: 'explosion',
   star: 'star of a card',
 };
+const PAD = ['a', 'b', 'x', 'y', 'start', 'lb', 'rb', 'lt', 'rt', 'left', 'right', 'up', 'down'];
 const OTHER_NAMES = { vip: 'crown', checkw: 'tick', check: 'done' };
 const OUTLINES = { star: 14, lock: 12, puzzle: 12, up: 12, check: 12, checkw: 12 };
 
@@ -150,6 +151,7 @@ function* iconSprites() {
     shapes.replace(/#5BE36B/g, '#FFC531'),
   );
   yield plain('watch_video', 'ad', 'ad', 9);
+  for (const button of PAD) yield plain('pad_' + button, 'pad_' + button, 'hint: this button of a gamepad', 9);
 
   const attribute = { folder: 'Res/ItemIcon/attr/', frame: 128, reach: 126 };
   for (const [name, drawn] of Object.entries(ATTRIBUTES))

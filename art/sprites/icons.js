@@ -35,7 +35,32 @@ const bottle = (liquid, shade) =>
   rect(42, 18, 16, 16, 2, STEEL) +
   path('M42,30 Q22,42 22,62 Q22,92 50,92 Q78,92 78,62 Q78,42 58,30Z', liquid) +
   inner(path('M24,62 H76 Q76,90 50,90 Q24,90 24,62Z', shade) + ellipse(38, 54, 5, 9, '#ffffff88'));
+/* Buttons of a gamepad: letters are lines on the face of the button. */
+const letters = (way) => inner(line(way, 11, '#fff'));
+const padButton = (colour, way) => circle(50, 50, 42, colour) + letters(way);
+const padShoulder = (way) => rect(4, 20, 92, 60, 24, METAL) + letters(way);
+const padCross = (x, y) =>
+  rect(35, 8, 30, 84, 8, METAL) + rect(8, 35, 84, 30, 8, METAL) + inner(circle(x, y, 12, '#FFC531'));
+const [PAD_L, PAD_R] = ['M24,34 V66 H40', 'M24,66 V34 H34 Q43,34 43,42 Q43,51 34,51 H24 M34,51 L43,66'];
+const [PAD_B, PAD_T] = [
+  'M58,34 V66 H68 Q77,66 77,58 Q77,50 68,50 H58 M68,50 Q75,50 75,42 Q75,34 68,34 H58',
+  'M54,34 H78 M66,34 V66',
+];
+
 const icons = {
+  pad_a: () => padButton('#2FB34A', 'M34,70 L50,30 L66,70 M40,58 H60'),
+  pad_b: () => padButton('#E8474F', 'M39,30 V70 H53 Q65,70 65,60 Q65,50 53,50 H39 M53,50 Q62,50 62,40 Q62,30 53,30 H39'),
+  pad_x: () => padButton('#2E9BFF', 'M36,31 L64,69 M64,31 L36,69'),
+  pad_y: () => padButton('#F5A623', 'M35,31 L50,51 L65,31 M50,51 V70'),
+  pad_start: () => rect(4, 20, 92, 60, 24, METAL) + letters('M32,36 H68 M32,50 H68 M32,64 H68'),
+  pad_lb: () => padShoulder(PAD_L + ' ' + PAD_B),
+  pad_rb: () => padShoulder(PAD_R + ' ' + PAD_B),
+  pad_lt: () => padShoulder(PAD_L + ' ' + PAD_T),
+  pad_rt: () => padShoulder(PAD_R + ' ' + PAD_T),
+  pad_left: () => padCross(22, 50),
+  pad_right: () => padCross(78, 50),
+  pad_up: () => padCross(50, 22),
+  pad_down: () => padCross(50, 78),
   coin: () =>
     circle(50, 50, 41, '#F59A1B') +
     inner(

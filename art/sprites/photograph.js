@@ -6,6 +6,7 @@ const { execFileSync } = require('child_process');
 const { crop, decode } = require('./png.js');
 
 const SHEET = 1900; // units along a side
+const FRAME = 200; // newer browsers take their own frame out of the window's height
 
 /* A sprite has width, height and html. Sheets are filled in shelves, the highest first. */
 function* sheets(sprites, gap) {
@@ -36,7 +37,7 @@ function shoot(html, height, pixelsPerUnit) {
   fs.writeFileSync(page, `<meta charset=utf-8><link rel=stylesheet href=look.css><style>${size}</style><body>${html}`);
   const flags = ['--headless', '--no-sandbox', '--disable-gpu', '--hide-scrollbars', '--allow-file-access-from-files'];
   flags.push('--user-data-dir=' + path.join(folder, 'profile'), '--force-device-scale-factor=' + pixelsPerUnit);
-  flags.push(`--window-size=${SHEET},${height}`, '--default-background-color=00000000', '--virtual-time-budget=3000');
+  flags.push(`--window-size=${SHEET},${height + FRAME}`, '--default-background-color=00000000', '--virtual-time-budget=3000');
   try {
     execFileSync('chromium', [...flags, '--screenshot=' + picture, 'file://' + page], {
       stdio: 'ignore',

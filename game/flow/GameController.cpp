@@ -95,7 +95,8 @@ void GameController::StartControllers(Component& root) {
 }
 
 void GameController::ChooseControls() {
-    if (!Control::IsInitialized() || !Control::IsControlValid()) Control::Init(ControlUtils::GetCurrentInputType());
+    if (!Control::IsInitialized() || !Control::IsControlValid())
+        Control::Init(ControlUtils::GetCurrentInputType(), Control::ButtonIcons());
 }
 
 void GameController::StartPages(Component& root) {

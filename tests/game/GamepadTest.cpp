@@ -1,6 +1,7 @@
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/input/Control.h"
+#include "game/interface/input/GamepadPresence.h"
 #include "game/interface/input/GamepadUISettings.h"
 #include "game/interface/input/UIGamepadButton.h"
 #include "tests/engine/UiTest.h"
@@ -51,7 +52,7 @@ TEST_F(GamepadTest, PromptsAnswerOnTheirOwnScreensOnly) {
     SceneObject& page = Make(R"(<Object rect="fill">
         <Object name="Pause" rect="0 0 9 9"><Image/><Button/>
             <UIGamepadButton buttonType="Start" buttonTag="Game" buttonsToDisable="Game" buttonsToEnable="Pause; Settings"/></Object>
-        <Object name="Resume" rect="0 0 9 9"><Image/><Button/>
+        <Object name="Resume" rect="50 0 9 9"><Image/><Button/>
             <UIGamepadButton buttonType="Start" buttonTag="Pause" buttonsToDisable="Pause" buttonsToEnable="Game"/></Object>
     </Object>)");
     Listen(page);
@@ -65,6 +66,40 @@ TEST_F(GamepadTest, PromptsAnswerOnTheirOwnScreensOnly) {
     page.FindChild("Pause")->GetComponent<UIGamepadButton>()->SetFocus(false);
     Press(GamepadButton::Start, 3);
     EXPECT_EQ(Clicked(), Names{});
+}
+
+TEST_F(GamepadTest, PromptsPressWhatAFingerCould) {
+    SceneObject& page = Make(R"(<Object rect="fill">
+        <Object name="Start" rect="0 0 90 90"><Image/><Button/><Object rect="0 0 9 9"><UIGamepadButton/></Object></Object>
+        <Object name="Far" rect="2000 0 90 90"><Image/><Button/><Object rect="0 0 9 9"><UIGamepadButton/></Object></Object>
+        <Object name="Popup" rect="fill" active="false"><Image/>
+            <Object name="OK" rect="0 99 90 90"><Image/><Button/><Object rect="0 0 9 9"><UIGamepadButton/></Object></Object>
+        </Object>
+    </Object>)");
+    Listen(page);
+    Button& start = *page.FindChild("Start")->GetComponent<Button>();
+    start.Clicked.Add(&start, [&] { page.FindChild("Popup")->SetActive(true); });
+    RunFrames(1);
+    Press(GamepadButton::South);
+    EXPECT_EQ(Clicked(), Names{"Start"}) << "what it opens doesn't answer the same press";
+    Press(GamepadButton::South);
+    EXPECT_EQ(Clicked(), Names{"OK"}) << "the other one is covered";
+}
+
+TEST_F(GamepadTest, ComesAndGoesWithTheFirstInput) {
+    Control::Init(InputType::UIJoystick);
+    Ui().AddComponent<GamepadPresence>();
+    Make(R"(<Object rect="0 0 9 9"><Image/><Button/>
+        <Object name="Icon" rect="fill"><Image/><UIGamepadButton showGamepadButtonHint="true" gamepadButtonIcon="."/></Object>
+    </Object>)");
+    const auto& icon = *Scenes::Find("Icon")->GetComponent<Image>();
+    RunFrames(1);
+    EXPECT_FALSE(icon.IsEnabled());
+    Press(GamepadButton::PadUp);
+    EXPECT_TRUE(icon.IsEnabled());
+    EXPECT_EQ(Control::CurrentInputType(), InputType::UIJoystick);
+    Tap({5, 5});
+    EXPECT_FALSE(icon.IsEnabled());
 }
 
 TEST_F(GamepadTest, WalksThroughTheSettings) {

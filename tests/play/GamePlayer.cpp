@@ -114,7 +114,15 @@ bool GamePlayer::Drag(std::string_view objectName, std::string_view targetName) 
     return true;
 }
 
+void GamePlayer::Press(GamepadButton button) {
+    InputDevices::Press(button);
+    Frame();
+    InputDevices::Release(button);
+    Frame();
+}
+
 void GamePlayer::Steer(Vector2 direction) {
+    if (hasGamepad) return InputDevices::MoveLeftStick(direction);
     if (direction == Vector2::Zero) {
         if (std::exchange(isSteering, false)) InputDevices::Lift(Thumb);
         return;

@@ -7,6 +7,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/input/Keys.h"
 #include "engine/ui/RectTransform.h"
 
 namespace Tolvane {
@@ -36,7 +37,10 @@ public:
     void Press(Engine::Vector2 pixel, float seconds = 0);
     // From the middle of one thing to the middle of another.
     bool Drag(std::string_view objectName, std::string_view targetName);
-    // Holds the on-screen stick; zero lets go.
+    // From now on he steers with a gamepad and touches nothing.
+    void TakeGamepad() { hasGamepad = true; }
+    void Press(Engine::GamepadButton button);
+    // Holds the on-screen stick, or that of the gamepad; zero lets go.
     void Steer(Engine::Vector2 direction);
 
     void Picture(const std::string& name);
@@ -45,7 +49,7 @@ private:
     void Frame();
     static Engine::SceneObject* FindShown(std::string_view name);
 
-    bool isSteering = false;
+    bool isSteering = false, hasGamepad = false;
     Engine::Vector2 thumb;
 };
 

@@ -34,6 +34,10 @@ void Control::ChangeInputType(InputType newType) {
     OnInputChanged.Raise(newType);
 }
 
+void Control::SetGamepadInHand(bool isInHand) {
+    if (std::exchange(isGamepadInHand, isInHand) != isInHand) OnInputChanged.Raise(inputType);
+}
+
 void Control::EnableMovementControl() {
     if (!IsControlValid()) return;
     currentControl->ResetControl();

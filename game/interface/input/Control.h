@@ -15,7 +15,12 @@ public:
 
     static InputType CurrentInputType() { return inputType; }
     static void ChangeInputType(InputType newType);
-    static inline Engine::Event<InputType> OnInputChanged;
+    static inline Engine::Event<InputType> OnInputChanged;  // also when a gamepad is taken up or laid down
+
+    // Whether the player holds a gamepad: then its buttons press what the prompts on the screen say. It doesn't matter
+    // for steering, so the joystick stays where it is.
+    static bool IsGamepadInHand() { return isGamepadInHand || inputType == InputType::Gamepad; }
+    static void SetGamepadInHand(bool isInHand);
 
     // What steers at this moment; empty when it is gone.
     static IControlBehavior* CurrentControl() { return currentControl.Get(); }
@@ -31,6 +36,7 @@ public:
 private:
     static inline InputType inputType = InputType::Keyboard;
     static inline bool isInitialized = false;
+    static inline bool isGamepadInHand = false;
     static inline Engine::Ref<IControlBehavior> currentControl;
     static inline Engine::Ref<GamepadData> gamepadData;
 };

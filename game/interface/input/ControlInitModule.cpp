@@ -3,6 +3,7 @@
 #include "game/interface/input/Control.h"
 #include "game/interface/input/ControlUtils.h"
 #include "game/interface/input/GamepadControl.h"
+#include "game/interface/input/GamepadPresence.h"
 #include "game/interface/input/KeyboardControl.h"
 
 namespace Tolvane {
@@ -28,6 +29,7 @@ void ControlInitModule::CreateComponent() {
 
     Initializer* initializer = Initializer::Instance();
     if (!initializer) return;
+    initializer->Object().AddComponent<GamepadPresence>();
     // For the joystick the keyboard's source stays idle.
     if (inputType == InputType::Gamepad) initializer->Object().AddComponent<GamepadControl>().Init();
     else initializer->Object().AddComponent<KeyboardControl>().Init();

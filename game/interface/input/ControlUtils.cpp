@@ -1,6 +1,7 @@
 #include "game/interface/input/ControlUtils.h"
 
 #include "engine/input/Input.h"
+#include "game/interface/input/Control.h"
 
 namespace Tolvane {
 
@@ -10,7 +11,7 @@ InputType ControlUtils::GetCurrentInputType() {
 }
 
 bool ControlUtils::SupportsKeyboardWasdAlongsideJoystick() {
-    return !Engine::Input::IsConnected(Engine::InputDevice::Touch);
+    return Control::IsGamepadInHand() || !Engine::Input::IsConnected(Engine::InputDevice::Touch);
 }
 
 }

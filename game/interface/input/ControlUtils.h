@@ -9,7 +9,7 @@ namespace Tolvane {
 class ControlUtils {
 public:
     static InputType GetCurrentInputType();  // the on-screen joystick when nobody has said otherwise
-    // Without a touch screen, movement keys and a gamepad's left stick steer beside the joystick.
+    // Without a touch screen, or with a gamepad in hand, movement keys and its left stick steer beside the joystick.
     static bool SupportsKeyboardWasdAlongsideJoystick();
 };
 

@@ -33,7 +33,7 @@ Button* GamepadUISettings::SelectedButton() const {
 void GamepadUISettings::OnPageOpened(UIPage* page) {
     if (page != GetComponent<UIPage>()) return;
     UIGamepadButton::EnableTag(UIGamepadButtonTag::Settings);
-    if (Control::CurrentInputType() == InputType::Gamepad) Select(0, 0);
+    if (Control::IsGamepadInHand()) Select(0, 0);
 }
 
 void GamepadUISettings::OnPageClosed(UIPage* page) {
@@ -54,7 +54,7 @@ void GamepadUISettings::Select(int newRow, int newColumn) {
 
 void GamepadUISettings::OnFrame() {
     auto* page = GetComponent<UIPage>();
-    if (!page || !page->IsPageDisplayed() || Control::CurrentInputType() != InputType::Gamepad) return;
+    if (!page || !page->IsPageDisplayed() || !Control::IsGamepadInHand()) return;
     auto wasPressed = &GamepadControl::WasButtonPressedThisFrame;
     if (wasPressed(GamepadButtonType::DDown)) Select(row + 1, 0);
     else if (wasPressed(GamepadButtonType::DUp)) Select(row - 1, 0);

@@ -1,6 +1,10 @@
 #include "game/interface/input/UIGamepadButton.h"
 
+#include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Screen.h"
 #include "game/interface/input/GamepadControl.h"
 #include "game/interface/input/GamepadData.h"
 #include "game/services/Tween.h"
@@ -39,7 +43,7 @@ void UIGamepadButton::SetFocus(bool focus) {
 }
 
 void UIGamepadButton::OnCreated() {
-    button = GetComponent<Button>();
+    button = GetComponentInParents<Button>(Include::Inactive);
     if (button) button->Clicked.Add(this, &UIGamepadButton::OnButtonClick);
     Control::OnInputChanged.Add(this, [this](InputType) { UpdateIcon(); });
     UpdateIcon();
@@ -47,16 +51,18 @@ void UIGamepadButton::OnCreated() {
 
 void UIGamepadButton::UpdateIcon() {
     if (!gamepadButtonIcon) return;
-    bool isShown = showGamepadButtonHint && isInFocus && Control::CurrentInputType() == InputType::Gamepad;
+    bool isShown = showGamepadButtonHint && isInFocus && Control::IsGamepadInHand();
     gamepadButtonIcon->SetEnabled(isShown);
     if (isShown && Control::ButtonIcons())
         gamepadButtonIcon->SetSprite(Control::ButtonIcons()->GetButtonIcon(buttonType));
 }
 
 void UIGamepadButton::OnFrame() {
-    if (Control::CurrentInputType() != InputType::Gamepad || !isInFocus || !HaveCommon(buttonTag, activeButtonTags))
-        return;
-    if (!GamepadControl::WasButtonPressedThisFrame(buttonType)) return;
+    if (!GamepadControl::WasButtonPressedThisFrame(buttonType) || !Control::IsGamepadInHand() || !isInFocus) return;
+    if (buttonTag != UIGamepadButtonTag::None && !HaveCommon(buttonTag, activeButtonTags)) return;
+    if (IsPressTaken() || !CanBePressed()) return;
+    lastPressed = this;
+    frameOfPress = Time::Frame();
     // Later, so that a button that is on from then on doesn't answer the same press.
     Tween::NextFrame(
         [disable = buttonsToDisable, enable = buttonsToEnable] {
@@ -64,11 +70,25 @@ void UIGamepadButton::OnFrame() {
             EnableTag(enable);
         },
         2);
-    if (button) button->Click();
+    button->Click();
+}
+
+// What a press opens doesn't answer the same press.
+bool UIGamepadButton::IsPressTaken() { return lastPressed && lastPressed->frameOfPress == Time::Frame(); }
+
+bool UIGamepadButton::CanBePressed() const {
+    if (!button || !button->CanBeUsed()) return false;
+    const Canvas* canvas = Canvas::Of(Object());
+    if (!canvas || canvas->CurrentMode() == Canvas::Mode::World) return true;
+    Vector2 place = RectTransform::WorldToScreen(RectTransform::Of(Object())->WorldCenter(), canvas->CurrentCamera());
+    if (place.x < 0 || place.y < 0 || place.x > Screen::Width() || place.y > Screen::Height()) return false;
+    auto hits = EventSystem::HitsAt(place);
+    return !hits.empty() &&
+           EventSystem::FindHandler(hits.front().object.Get(), {PointerEventKind::Click}) == &button->Object();
 }
 
 void UIGamepadButton::OnButtonClick() {
-    if (Control::CurrentInputType() == InputType::Gamepad) return;
+    if (Control::IsGamepadInHand()) return;
     DisableTag(buttonsToDisable);
     EnableTag(buttonsToEnable);
 }

@@ -31,7 +31,11 @@ constexpr bool HaveCommon(UIGamepadButtonTag a, UIGamepadButtonTag b) {
 // In templates: buttonTag="Game; Pause".
 bool ParseText(std::string_view text, UIGamepadButtonTag& value);
 
-// Lets a gamepad button press the button on its object while one of its screens is shown, and shows which one does.
+// Lets a gamepad button press the button that it sits on or in, and shows which one does:
+//
+//     <Object from="Widgets/Pad Hint"><UIGamepadButton buttonType="X" buttonTag="MainMenu"/></Object>
+//
+// It works while one of its screens is shown, without a tag on all of them, and only where a finger could press, too.
 class UIGamepadButton : public Engine::Component {
 public:
     static UIGamepadButtonTag ActiveButtonTags() { return activeButtonTags; }
@@ -49,8 +53,11 @@ public:
 private:
     void UpdateIcon();
     void OnButtonClick();
+    bool CanBePressed() const;
+    static bool IsPressTaken();
 
     static inline UIGamepadButtonTag activeButtonTags = UIGamepadButtonTag::MainMenu;
+    static inline Engine::Ref<UIGamepadButton> lastPressed;
 
     GamepadButtonType buttonType = GamepadButtonType::A;
     UIGamepadButtonTag buttonTag = UIGamepadButtonTag::None;
@@ -59,6 +66,7 @@ private:
     bool showGamepadButtonHint = false;
     Engine::Ref<Engine::Image> gamepadButtonIcon;
     Engine::Ref<Engine::Button> button;
+    std::int64_t frameOfPress = -1;
     BOOST_DESCRIBE_CLASS(UIGamepadButton, (Engine::Component), (), (),
                          (buttonType, buttonTag, buttonsToDisable, buttonsToEnable, isInFocus, showGamepadButtonHint,
                           gamepadButtonIcon))

@@ -71,7 +71,7 @@ void UIGame::ListenToTheRun() {
 }
 
 void UIGame::InitJoystick() {
-    Control::Init(InputType::UIJoystick);
+    Control::Init(InputType::UIJoystick, Control::ButtonIcons());
     joystick->Init(UIController::MainCanvas() ? UIController::MainCanvas() : Canvas());
     Control::EnableMovementControl();
 }

@@ -1,0 +1,95 @@
+#include "game/interface/framework/UIController.h"
+#include "game/pages/equipment/UIInventoryMain.h"
+#include "game/pages/hud/UIGame.h"
+#include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/lobby/WeaponTryOutPanelPage.h"
+#include "game/pages/recycling/UIRecycle.h"
+#include "game/pages/results/UIComplete.h"
+#include "game/pages/results/UIGameOver.h"
+#include "game/pages/shop/UIShoppingMenu.h"
+#include "game/pages/tower/UITrialTower.h"
+#include "game/pages/workshop/UIWorkshopMain.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/rules/progression/ExperienceController.h"
+#include "game/services/SaveController.h"
+#include "game/world/level/LevelController.h"
+#include "tests/TestData.h"
+#include "tests/play/LevelPlayer.h"
+
+namespace Tolvane {
+
+using enum Engine::GamepadButton;
+
+// From the start of the program through a level and back, and nothing else is touched.
+TEST(GamepadRun, ThroughALevelAndBack) {
+    std::filesystem::remove_all(TestData("gamepad"));
+    GamePlayer player(TestData("gamepad"), 1080, 1920);
+    player.TakeGamepad();
+    ASSERT_TRUE(player.WaitForLobby());
+    player.Wait(1);
+    player.Press(PadUp);
+    player.Picture("gamepad-lobby");
+    player.Press(South);
+    ASSERT_TRUE(player.WaitUntil([] { return LevelController::IsGameplayActive(); }, 2));
+
+    LevelPlayer level(player);
+    if (!level.Play(150)) {
+        player.Wait(2);
+        player.Picture("gamepad-revive");
+        player.Press(South);
+        ASSERT_TRUE(level.Play(150));
+    }
+    player.Wait(5);
+    player.Picture("gamepad-victory");
+    for (int i = 0; i < 5 && !UIController::IsDisplayed<UIMainMenu>(); ++i) {
+        player.Press(South);
+        player.Wait(3);
+    }
+    ASSERT_TRUE(player.WaitForLobby());
+}
+
+TEST(GamepadRun, PauseAndEveryPageCanBeLeft) {
+    std::filesystem::remove_all(TestData("gamepad-pages"));
+    GamePlayer player(TestData("gamepad-pages"), 1080, 1920);
+    ASSERT_TRUE(player.WaitForLobby());
+    ExperienceController::SetLevelDev(10);
+    auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    campaign.WorldIndex = 1;
+    campaign.LevelIndex = 2;
+    auto press = [&](Engine::GamepadButton button) {
+        player.Press(button);
+        player.Wait(1);
+    };
+    player.Wait(1);
+    press(South);
+    if (UIController::IsDisplayed<WeaponTryOutPanelPage>()) press(East);
+    ASSERT_TRUE(LevelController::IsGameplayActive());
+    press(Start);
+    player.Picture("gamepad-pause");
+    press(West);
+    ASSERT_TRUE(player.WaitForLobby());
+    player.Wait(1);
+
+    press(North);
+    EXPECT_TRUE(UIController::IsDisplayed<UITrialTower>());
+    player.Picture("gamepad-tower");
+    press(East);
+    EXPECT_FALSE(UIController::IsDisplayed<UITrialTower>());
+
+    press(LeftShoulder);
+    EXPECT_TRUE(UIController::IsDisplayed<UIInventoryMain>());
+    player.Picture("gamepad-equipment");
+    for (const char* way : {"Recycle", "Make"}) {
+        EXPECT_TRUE(player.Tap(way));
+        player.Wait(1);
+        EXPECT_TRUE(UIController::IsDisplayed<UIRecycle>() || UIController::IsDisplayed<UIWorkshopMain>());
+        press(East);
+        EXPECT_FALSE(UIController::IsDisplayed<UIRecycle>() || UIController::IsDisplayed<UIWorkshopMain>()) << way;
+    }
+    press(LeftTrigger);
+    EXPECT_TRUE(UIController::IsDisplayed<UIShoppingMenu>());
+    press(RightShoulder);
+    EXPECT_TRUE(UIController::GetPage<UIMainMenu>()->IsMainTabSelected());
+}
+
+}
