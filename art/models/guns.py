@@ -4,7 +4,7 @@ import math
 from builder import GLOW, MATT, SHINE
 from shapes import *
 
-DK, MD, LT = '#3B3256', '#6F6796', '#F6F2FF'
+DK, MD, PALE, LT = '#3B3256', '#6F6796', '#8C84B4', '#F6F2FF'
 MIDDLE = {
     'pistol': -0.2,
     'smg': -0.2,
@@ -86,7 +86,7 @@ def minigun_barrel(b):
     """It turns about its own middle."""
     for i in range(6):
         a = i * math.pi / 3
-        rod(b, 0.052, -0.2, -0.87, 0.115 * math.sin(a), MD if i % 2 else LT, x=0.115 * math.cos(a), corners=6)
+        rod(b, 0.052, -0.2, -0.87, 0.115 * math.sin(a), MD if i % 2 else PALE, x=0.115 * math.cos(a), corners=6)
     rod(b, 0.15, -0.74, -0.8, 0, DK, corners=12)
 
 

@@ -564,6 +564,10 @@ function addCards(sprite, shape) {
   }
 }
 
+/** White along two opposite edges, gone after so many percent of the way. */
+const rim = (angle, percent) =>
+  `linear-gradient(${angle},#fff,#fff4 ${percent / 2}%,#fff0 ${percent}% ${100 - percent}%,#fff4 ${100 - percent / 2}%,#fff)`;
+
 function addLightAndGrounds(sprite, shape) {
   shape('halo', 256, 256, 'background:radial-gradient(closest-side,#fff,transparent)', {
     ppu: 1,
@@ -631,7 +635,7 @@ function addLightAndGrounds(sprite, shape) {
     'flash',
     270,
     480,
-    `<div class="n" style="inset:0;background:radial-gradient(farthest-corner,transparent 45%,#fff)"></div>`,
+    `<div class="n" style="inset:0;background:${rim('90deg', 22)},${rim('0deg', 13)}"></div>`,
     { ppu: 0.5, flat: '#FFFFFF', use: 'hit flash over the whole screen, tint #F0384F (HitByLightning)' },
   );
   shape('head', 16, 158, `background:linear-gradient(#6A3FA6,#53308A);border-bottom:8px solid ${INK}`, {

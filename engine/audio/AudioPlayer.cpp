@@ -33,7 +33,7 @@ void AudioPlayer::Play() {
     Begin();
 }
 
-void AudioPlayer::Begin() { voice = Mixer::Play(clip->File(), loops, Loudness()); }
+void AudioPlayer::Begin() { voice = Mixer::Play(clip->ChooseTake(), loops, Loudness()); }
 
 void AudioPlayer::Stop() {
     state = State::Stopped;
@@ -64,7 +64,7 @@ void AudioPlayer::PlayOnce(AudioClip* sound, float soundVolume) {
     if (!sound || !IsActiveAndEnabled()) return;
     SoundCapture::Note(*sound, volume * soundVolume, false);
     std::erase_if(shortSounds, [](const ShortSound& old) { return !Mixer::IsPlaying(old.voice); });
-    shortSounds.push_back({Mixer::Play(sound->File(), false, Loudness() * soundVolume), soundVolume});
+    shortSounds.push_back({Mixer::Play(sound->ChooseTake(), false, Loudness() * soundVolume), soundVolume});
 }
 
 void AudioPlayer::OnEnabled() {

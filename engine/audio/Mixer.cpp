@@ -14,6 +14,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/audio/Limiter.h"
 #include "engine/core/Log.h"
 #include "engine/core/Vector.h"
 
@@ -62,16 +63,23 @@ struct State {
     std::map<std::string, Sound> sounds;
     std::array<Channel, ChannelCount + 1> channels;
     std::int64_t lastNumber = 0;
+    Limiter limiter;  // the device's own thread uses it
 
     ~State() { Mixer::Stop(); }
 };
 State state;
 
+void LimitSum(void*, Uint8* bytes, int length) {
+    state.limiter.Apply(reinterpret_cast<float*>(bytes), static_cast<std::size_t>(length) / sizeof(float));
+}
+
+// Sounds are added up as floats: those can go over full scale until the limiter has seen them.
 bool OpenDevice() {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
-        if (Mix_OpenAudioDevice(Frequency, AUDIO_S16SYS, 2, BufferLength, nullptr, 0) == 0) {
+        if (Mix_OpenAudioDevice(Frequency, AUDIO_F32SYS, 2, BufferLength, nullptr, 0) == 0) {
             Mix_Init(MIX_INIT_OGG);
             Mix_AllocateChannels(ChannelCount);
+            Mix_SetPostMix(&LimitSum, nullptr);
             return true;
         }
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -144,6 +152,7 @@ void Mixer::Stop() {
     Mix_HaltChannel(-1);
     state.sounds.clear();
     Mix_CloseAudio();
+    state.limiter = {};
     Mix_Quit();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }

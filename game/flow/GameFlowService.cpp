@@ -17,16 +17,14 @@
 #include "game/rules/campaign/DynamicDifficultyService.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/progression/ExperienceController.h"
-#include "game/rules/tables/LanguageTable.h"
-#include "game/rules/tables/TrialLevelTable.h"
 #include "game/services/AudioController.h"
 #include "game/services/GameMVCContext.h"
 #include "game/services/PlayerProfileManager.h"
-#include "game/services/SaveController.h"
 #include "game/services/platform/AdsManager.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/RolePuzzleTrackRuntime.h"
+#include "game/world/level/StageTitle.h"
 #include "game/world/weapons/WeaponTryOutSessionService.h"
 
 namespace Tolvane {
@@ -40,15 +38,6 @@ constexpr int NormalLevelExpId = 1, TrialTowerExpId = 2;
 
 bool IsTrialRun() { return GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::TrialChallenge; }
 
-// Floors of the tower are called by how hard they are.
-std::string TrialTitle(int world, int level) {
-    const auto* floor =
-        TrialLevelTable::Get(SaveController::GetSaveObject<LevelSave>("level").ActiveTrialChallengeRowId);
-    if (!floor) return {};
-    if (floor->DifficultyName.empty()) return LanguageTable::Format("ui-level-stage", world, level);
-    return LanguageTable::Format(floor->DifficultyName, floor->NameParam);
-}
-
 CompletedRun DescribeRun() {
     CompletedRun run;
     run.currentWorld = ActiveRoom::CurrentWorldIndex() + 1;
@@ -60,7 +49,7 @@ CompletedRun DescribeRun() {
     run.droppedChestItemId = LevelController::LastLootChest().itemId;
     run.collectedItems = LevelRewardSessionService::CollectedItems();
     if (const LevelData* level = LevelController::CurrentLevelData()) run.collectedExperience = level->XPAmount();
-    if (IsTrialRun()) run.completeTapStageTitleOverride = TrialTitle(run.currentWorld, run.currentLevel);
+    if (IsTrialRun()) run.completeTapStageTitleOverride = StageTitle::OfRun();
     return run;
 }
 
@@ -136,9 +125,9 @@ void GameFlowService::ShowGameOver() {
 void GameFlowService::OpenFailPanel() {
     OnboardingService::NotifyGameplaySessionFinished();
     DynamicDifficultyService::OnLevelFailed();
-    LevelController::CloseTrialChallengeSessionAfterOutcome(false);
     UIController::HidePage<UIGameOver>();
-    UIController::ShowPage<UIFailPanel>();
+    UIController::ShowPage<UIFailPanel>();  // names the floor, so the session closes behind it
+    LevelController::CloseTrialChallengeSessionAfterOutcome(false);
     AudioController::PlaySound(AudioController::AudioClips().defeat);
     SetCurrentPage("UIFailPanel", true);
 }

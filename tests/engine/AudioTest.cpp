@@ -4,6 +4,7 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioPlayer.h"
+#include "engine/audio/Limiter.h"
 #include "engine/core/Time.h"
 #include "engine/scene/Resources.h"
 #include "tests/engine/EngineTest.h"
@@ -53,6 +54,38 @@ TEST_F(AudioTest, WithoutADeviceEverythingIsSilent) {
               (std::vector<SoundCapture::Sound>{{"DefaultBGM", 0.5f, true}, {"victory_1", 0.25f, false}}));
 }
 
+TEST_F(AudioTest, WhatRepeatsIsNeverTheSameTwice) {
+    for (const char* name : {"shot_1", "shot_2", "shot_3", "shot_5"})
+        std::ofstream(folder / "content/sounds" / (std::string(name) + ".ogg"));
+    std::map<std::string, int> heard;
+    std::string last;
+    for (int i = 0; i < 300; ++i) {
+        std::string take = Clip("shot_1")->ChooseTake().stem().string();
+        EXPECT_NE(take, last);
+        ++heard[last = take];
+    }
+    EXPECT_EQ(heard.size(), 3u);
+    for (const auto& [take, count] : heard) EXPECT_GT(count, 60) << take;
+}
+
+TEST(Limiter, OnlyWhatIsTooLoudIsTurnedDown) {
+    constexpr int Second = 2 * 44100;
+    Limiter limiter;
+    std::vector<float> samples(3 * Second);
+    auto volumeAt = [](std::size_t i) { return i >= Second && i < 2 * Second ? 5.0f : 0.5f; };
+    for (std::size_t i = 0; i < samples.size(); ++i)
+        samples[i] = volumeAt(i) * std::sin(static_cast<float>(i / 2) * 0.05f);
+    std::vector<float> heard = samples;
+    for (std::size_t start = 0; start < heard.size(); start += 700)
+        limiter.Apply(&heard[start], std::min<std::size_t>(700, heard.size() - start));
+
+    EXPECT_LE(std::ranges::max(heard), 1);
+    EXPECT_GT(std::ranges::max(heard), 0.9f);
+    constexpr std::size_t Delay = 256;
+    for (std::size_t i : {Second / 2, Second - 2000, 3 * Second - 1000})
+        EXPECT_FLOAT_EQ(heard[i], samples[i - Delay]) << "sample " << i;
+}
+
 // The device writes what would be heard into a file.
 class HeardAudioTest : public AudioTest {
 protected:
@@ -68,14 +101,14 @@ protected:
     // The loudest sample of the last 50 ms, 0 to 1.
     float Peak() const {
         std::ifstream file(folder / "heard", std::ios::binary);
-        std::int16_t samples[4410] = {};
+        float samples[4410] = {};
         file.seekg(0, std::ios::end);
         if (file.tellg() < static_cast<std::streamoff>(sizeof samples)) return -1;
-        file.seekg(file.tellg() / 4 * 4 - static_cast<std::streamoff>(sizeof samples));
+        file.seekg(file.tellg() / 8 * 8 - static_cast<std::streamoff>(sizeof samples));
         file.read(reinterpret_cast<char*>(samples), sizeof samples);
-        int peak = 0;
-        for (std::int16_t sample : samples) peak = std::max(peak, std::abs(sample));
-        return static_cast<float>(peak) / 32768;
+        float peak = 0;
+        for (float sample : samples) peak = std::max(peak, std::abs(sample));
+        return peak;
     }
     bool BecomesLoud() const {
         return Becomes([](float peak) { return peak > 0.01f; });
@@ -117,6 +150,11 @@ TEST_F(HeardAudioTest, PlayersAreHeard) {
         "background", [] { Application::ChangePause(true); }, [] { Application::ChangePause(false); });
     change(
         "enabled", [&] { player->SetEnabled(false); }, [&] { player->SetEnabled(true), player->Play(); });
+
+    // Many at once stay within full scale.
+    for (int i = 0; i < 20; ++i) player->PlayOnce(Clip("uiRevive_1"));
+    EXPECT_TRUE(Becomes([](float peak) { return peak > 0.9f; }));
+    EXPECT_LE(Peak(), 1);
 
     // Short sounds beside the music, and music beside short sounds.
     player->PlayOnce(Clip("uiRevive_1"));

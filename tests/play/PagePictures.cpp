@@ -53,6 +53,10 @@ TEST_P(PagePictures, Run) {
     page.UpdateCoinsText(1284);
     page.UpdateDiamondsText(35);
     page.ShowNoAmmoFloatingText();
+    CharacterBehaviour& hero = *CharacterBehaviour::GetBehaviour();
+    hero.TakeDamage(hero.MaxHealth() * 0.8f);
+    player->Wait(0.2f);
+    Picture("hit");
     GameDropHintService::ShowObtainedItem(CurrencyController::CoinItemId, 12);
     GameDropHintService::ShowObtainedItem(30000101, 3);
     player->Wait(0.6f);

@@ -1,9 +1,11 @@
 #include "engine/scene/Scenes.h"
+#include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/recycling/UIRecycle.h"
 #include "game/pages/results/UIComplete.h"
+#include "game/pages/results/UIFailPanel.h"
 #include "game/pages/results/UIGameOver.h"
 #include "game/pages/tower/UISpoilsOfWarPanel.h"
 #include "game/pages/tower/UITrialTower.h"
@@ -191,6 +193,21 @@ TEST_P(Tower, LeavingAFloorLosesItsTicketsOnly) {
     OpenTower();
     EXPECT_EQ(Tickets(), 4);
     EXPECT_EQ(Save().TrialChallengeRowId, 10001);
+}
+
+TEST_P(Tower, ALostFloorKeepsItsName) {
+    auto textOn = [](const UIPage& page, const char* name) {
+        return page.Object().FindDeep(name)->GetComponent<Label>()->Text();
+    };
+    OpenTower();
+    TapOnPage("Start");
+    ExpectPage<UIGame>();
+    std::string title = textOn(*UIController::GetPage<UIGame>(), "Progress Text");
+    EXPECT_NE(title.find("Floor 1"), title.find("第1层"));
+    ASSERT_TRUE(player->WaitUntil([] { return CharacterBehaviour::GetBehaviour()->TakeDamage(1e6f); }, 10));
+    ExpectPage<UIFailPanel>(20);
+    EXPECT_EQ(textOn(*UIController::GetPage<UIFailPanel>(), "LevelCountText"), title);
+    EXPECT_EQ(Save().ActiveTrialChallengeRowId, 0);
 }
 
 TEST_P(Tower, SpoilsOfLevelsAndFloors) {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "game/rules/tables/ItemTable.h"
+#include "game/rules/tables/LanguageTable.h"
 
 namespace Tolvane {
 
@@ -9,12 +10,15 @@ ENGINE_COMPONENT(CommonItemView)
 
 void CommonItemView::ShowItem(const ItemData& item, const ItemTableRow* row) {
     Item1ItemView::ShowItem(item, row);
-    fragmentRoot->SetActive(row && row->BigType == BigType::Fragment);
+    bool isFragment = row && row->BigType == BigType::Fragment;
+    fragmentRoot->SetActive(isFragment);
+    fragmentName->SetText(isFragment ? LanguageTable::Get(row->TextId) : "");
 }
 
 void CommonItemView::ShowNothing() {
     Item1ItemView::ShowNothing();
     fragmentRoot->SetActive(false);
+    fragmentName->SetText("");
 }
 
 }

@@ -1,17 +1,20 @@
 #pragma once
 
+#include "engine/ui/text/Label.h"
 #include "game/interface/cards/Item1ItemView.h"
 
 namespace Tolvane {
 
-// The card of things that are counted: materials, parts, coins. Parts of weapons bear a mark.
+// The card of things that are counted: materials, parts, coins. Parts of weapons look alike: they bear
+// a mark and their name.
 class CommonItemView : public Item1ItemView {
 private:
     void ShowItem(const ItemData& item, const ItemTableRow* row) override;
     void ShowNothing() override;
 
     Engine::Ref<Engine::SceneObject> fragmentRoot;
-    BOOST_DESCRIBE_CLASS(CommonItemView, (Item1ItemView), (), (), (fragmentRoot))
+    Engine::Ref<Engine::Label> fragmentName;
+    BOOST_DESCRIBE_CLASS(CommonItemView, (Item1ItemView), (), (), (fragmentRoot, fragmentName))
 };
 
 }

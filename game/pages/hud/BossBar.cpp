@@ -17,7 +17,8 @@ namespace {
 
 constexpr float SlamSeconds = 1.6f, SlamPause = 0.45f, MoveSeconds = 0.4f;
 constexpr float BackgroundSeconds = 0.35f, FillSeconds = 0.4f, TextSeconds = 0.2f;
-constexpr float SlamStartScale = 20, SlamEndScale = 1.5f;
+constexpr float SlamStartScale = 3, SlamEndScale = 1.5f;
+constexpr Vector2 SlamOffset{34, -16};  // so large it needs more room to the corner, and hides neither boss nor thumb
 constexpr float CatchUpDelay = 0.3f, CatchUpSeconds = 0.28f;
 constexpr float SmallestChange = 0.0001f;
 
@@ -49,7 +50,7 @@ void BossBar::Reset() {
 }
 
 void BossBar::HideParts() {
-    icon->Transform().SetAnchoredPosition({});
+    icon->Transform().SetAnchoredPosition(iconPlace + SlamOffset);
     for (Graphic* part : std::initializer_list<Graphic*>{icon.Get(), background.Get(), nameText.Get(), skillText.Get()})
         part->SetAlpha(0);
     ShowFills(0);
@@ -91,7 +92,7 @@ Routine BossBar::PlayIntro() {
     co_await UnscaledSeconds(SlamPause);
     co_await Motion::PlayUnscaled(MoveSeconds, [this](float part) {
         float eased = Motion::EaseOut(part);
-        icon->Transform().SetAnchoredPosition(iconPlace * eased);
+        icon->Transform().SetAnchoredPosition(iconPlace + SlamOffset * (1 - eased));
         SetScale(*icon, Lerp(SlamEndScale, 1, eased));
     });
     co_await Motion::PlayUnscaled(BackgroundSeconds,

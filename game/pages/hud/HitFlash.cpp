@@ -9,17 +9,26 @@ using namespace Engine;
 
 ENGINE_COMPONENT(HitFlash)
 
-void HitFlash::Play() {
-    flaring.Stop();
-    Object().SetActive(true);
-    flaring = StartRoutine(Flare());
+namespace {
+
+constexpr float Danger = 0.3f;
+constexpr float FaintestAlpha = 0.3f, AlphaForLostHealth = 0.5f;
+
+float StrengthAt(float health) { return health < Danger ? 1 : FaintestAlpha + AlphaForLostHealth * (1 - health); }
+
 }
 
-Routine HitFlash::Flare() {
+void HitFlash::Play(float health) {
+    flaring.Stop();
+    Object().SetActive(true);
+    flaring = StartRoutine(Flare(StrengthAt(health)));
+}
+
+Routine HitFlash::Flare(float strength) {
     auto* image = GetComponent<Image>();
-    co_await Motion::PlayUnscaled(fadeInDuration, [image](float part) { image->SetAlpha(part); });
+    co_await Motion::PlayUnscaled(fadeInDuration, [=](float part) { image->SetAlpha(strength * part); });
     co_await UnscaledSeconds(holdDuration);
-    co_await Motion::PlayUnscaled(fadeOutDuration, [image](float part) { image->SetAlpha(1 - part); });
+    co_await Motion::PlayUnscaled(fadeOutDuration, [=](float part) { image->SetAlpha(strength * (1 - part)); });
     Stop();
 }
 

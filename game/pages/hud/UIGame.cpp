@@ -2,6 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -19,13 +20,11 @@
 #include "game/pages/results/RollingCounter.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/rules/tables/TrialLevelTable.h"
-#include "game/services/GameMVCContext.h"
-#include "game/services/SaveController.h"
 #include "game/services/Tween.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
+#include "game/world/level/StageTitle.h"
 #include "game/world/signs/FloatingTextController.h"
 #include "game/world/signs/GameDropHintService.h"
 #include "game/world/weapons/WeaponsController.h"
@@ -43,7 +42,15 @@ constexpr float DropHintStep = 84, DropHintBaseY = -180, DropHintLeft = 40;
 constexpr int DropHintsAtOnce = 4;
 constexpr float NoAmmoCooldown = 0.35f;
 constexpr Vector3 NoAmmoOffset{0, 1.8f, 0};
-constexpr Color NoAmmoColor{0, 0.69803923f, 1};
+constexpr float NoAmmoBesideHead = 2;
+constexpr Color NoAmmoColor{1, 0.63f, 0.56f};
+
+// 1 for the right, -1 for the left: where a text beside this place is not cut off.
+float SideWithRoom(Vector3 place) {
+    constexpr float LastWithRoomOnTheRight = 0.55f;
+    const Camera* camera = Camera::Main();
+    return camera && camera->WorldToViewport(place).x > LastWithRoomOnTheRight ? -1 : 1;
+}
 
 }
 
@@ -126,17 +133,7 @@ void UIGame::RefreshBalance() {
 void UIGame::UpdateCoinsText(int newAmount) { coins->Show(newAmount); }
 void UIGame::UpdateDiamondsText(int newAmount) { diamonds->Show(newAmount); }
 
-void UIGame::RefreshAreaText() { areaText->SetText(AreaTitle()); }
-
-std::string UIGame::AreaTitle() const {
-    if (GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::TrialChallenge) {
-        int floor = SaveController::GetSaveObject<LevelSave>("level").ActiveTrialChallengeRowId;
-        const TrialLevelTableRow* row = TrialLevelTable::Get(floor);
-        if (row && !row->DifficultyName.empty()) return LanguageTable::Format(row->DifficultyName, row->NameParam);
-    }
-    return LanguageTable::Format("ui-area-stage", ActiveRoom::CurrentWorldIndex() + 1,
-                                 ActiveRoom::CurrentLevelIndex() + 1);
-}
+void UIGame::RefreshAreaText() { areaText->SetText(StageTitle::OfRun()); }
 
 void UIGame::RefreshTopHudMode() {
     const LevelData* level = LevelController::CurrentLevelData();
@@ -153,16 +150,20 @@ void UIGame::RefreshWeaponBarBulletCount(bool resetCooldownVisuals) {
     weaponBar->RefreshBulletCount(resetCooldownVisuals);
 }
 void UIGame::RefreshWeaponBarHudSlots() { weaponBar->RefreshHudSlotVisuals(); }
-void UIGame::PlayHitByLightningEffect() { hitFlash->Play(); }
+
+void UIGame::PlayHitByLightningEffect() {
+    const CharacterBehaviour& hero = *CharacterBehaviour::GetBehaviour();
+    hitFlash->Play(hero.CurrentHealth() / hero.MaxHealth());
+}
 
 void UIGame::ShowNoAmmoFloatingText() {
     CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
     if (Time::UnscaledNow() < noAmmoFloatingTextCooldownEndTime || !hero) return;
     noAmmoFloatingTextCooldownEndTime = Time::UnscaledNow() + NoAmmoCooldown;
-    float x = Random::Range(-0.18f, 0.18f), z = Random::Range(-0.06f, 0.06f);
-    FloatingTextController::SpawnFloatingText("NoAmmo", LanguageTable::Get("ui_Hud_NoAmmo"),
-                                              hero->Object().Position() + NoAmmoOffset + Vector3{x, 0, z}, {}, 1,
-                                              NoAmmoColor);
+    Vector3 place = hero->Object().Position() + NoAmmoOffset;
+    place.x += Random::Range(-0.18f, 0.18f) + SideWithRoom(place) * NoAmmoBesideHead;
+    place.z += Random::Range(-0.06f, 0.06f);
+    FloatingTextController::SpawnFloatingText("NoAmmo", LanguageTable::Get("ui_Hud_NoAmmo"), place, {}, 1, NoAmmoColor);
 }
 
 void UIGame::FadeAnimation(Fade fade) {

@@ -74,7 +74,6 @@ private:
     void ListenToTheRun();
     void OnPauseButtonClicked();
     void RefreshAreaText();
-    std::string AreaTitle() const;
     // On boss levels the boss takes the place of title and counters.
     void RefreshTopHudMode();
 

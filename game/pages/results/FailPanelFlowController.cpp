@@ -1,16 +1,11 @@
 #include "game/pages/results/FailPanelFlowController.h"
 
 #include "game/rules/campaign/LevelRewardSessionService.h"
-#include "game/services/GameMVCContext.h"
 
 namespace Tolvane {
 
 FailPanelRewardState FailPanelFlowController::BuildState() const {
     FailPanelRewardState state;
-    if (const auto& level = GameMVCContext::LevelState) {
-        state.LevelIndex = level->LevelIndex + 1;
-        state.RoomIndex = level->CurrentRoomIndex + 1;
-    }
     state.CollectedCoins = LevelRewardSessionService::CollectedCoins();
     state.CollectedDiamonds = LevelRewardSessionService::CollectedDiamonds();
     LevelRewardSessionService::UnpickedSummary unpicked = LevelRewardSessionService::GetUnpickedSummary();

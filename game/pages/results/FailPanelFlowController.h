@@ -9,7 +9,6 @@ namespace Tolvane {
 class WeaponData;
 
 struct FailPanelRewardState {
-    int LevelIndex = 1, RoomIndex = 1;  // as shown to the player
     int CollectedCoins = 0, CollectedDiamonds = 0;
     int UnpickedCoins = 0, UnpickedDiamonds = 0;
     std::vector<Engine::Ref<WeaponData>> CollectedWeapons;

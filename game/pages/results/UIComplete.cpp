@@ -22,6 +22,7 @@
 #include "game/services/GameMVCContext.h"
 #include "game/services/platform/AdsManager.h"
 #include "game/world/level/LevelController.h"
+#include "game/world/level/StageTitle.h"
 #include "game/world/level/loot/ChestLootVisualHelper.h"
 
 namespace Tolvane {
@@ -109,7 +110,7 @@ Routine UIComplete::ShowRun() {
 void UIComplete::PrepareParts() {
     isLeaving = false;
     levelText->SetText(run.completeTapStageTitleOverride.empty()
-                           ? LanguageTable::Format("ui-level-stage", run.currentWorld, run.currentLevel)
+                           ? StageTitle::OfLevel(run.currentWorld - 1, run.currentLevel - 1)
                            : run.completeTapStageTitleOverride);
     experienceGainedText->SetText(LanguageTable::Format("ui-reward-plus", 0));
     for (const Ref<CanvasGroup>& part : rewardParts) part->SetAlpha(0);

@@ -15,6 +15,7 @@
 #include "game/rules/weapons/WeaponUpgradeChecker.h"
 #include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
+#include "game/world/level/StageTitle.h"
 #include "game/world/weapons/WeaponTryOutSessionService.h"
 
 namespace Tolvane {
@@ -40,6 +41,7 @@ void UIFailPanel::Init() {
 }
 
 void UIFailPanel::PlayShowAnimation() {
+    levelCountText->SetText(StageTitle::OfRun());
     StopAllRoutines();
     StartRoutine(ShowRun());
 }
@@ -52,7 +54,6 @@ void UIFailPanel::PlayHideAnimation() {
 Routine UIFailPanel::ShowRun() {
     FailPanelRewardState state = flowController.BuildState();
     isSettled = false;
-    levelCountText->SetText(LanguageTable::Format("ui-level-stage", state.LevelIndex, state.RoomIndex));
     resources->Clear();
     weapons->Clear();
     noRespurcesText->SetActive(false);

@@ -18,6 +18,7 @@
 #include "game/rules/tables/TrialLevelTable.h"
 #include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
+#include "game/world/level/StageTitle.h"
 
 namespace Tolvane {
 
@@ -101,7 +102,7 @@ void UITrialTower::ShiftPreview(int step) {
 void UITrialTower::RefreshLevel() {
     if (sortedTrialLevelIds.empty()) return;
     const TrialLevelTableRow& row = *TrialLevelTable::Get(sortedTrialLevelIds[static_cast<std::size_t>(previewIndex)]);
-    levelNameText->SetText(row.DifficultyName.empty() ? "" : LanguageTable::Format(row.DifficultyName, row.NameParam));
+    levelNameText->SetText(StageTitle::OfFloor(row));
     // As exact as the player's own power in the lobby.
     recommendedPowerText->SetText(LanguageTable::Format("ui_battle_recommend_green", std::to_string(row.Power)));
     weaponLevelText->SetText(LanguageTable::Format("ui_Hunt_WeaponLevel", row.WeaponLevelMin, row.WeaponLevelMax));

@@ -114,6 +114,7 @@ void ItemDetailsInfoWindow::ShowStatistics(const ItemData& weapon, const std::ve
 void ItemDetailsInfoWindow::ShowTerms(const std::vector<TermEntry>& terms) {
     propertyRoot->SetActive(!terms.empty());
     propertyTitleRoot->SetActive(!terms.empty());
+    noTermsRoot->SetActive(terms.empty());
     std::string share = terms.empty() ? "" : Numbers::Print(FightValueHelper::CalcTermFightValue(terms) * 100, 1, 1);
     propertyTitleText->SetText(LanguageTable::Format("ui-ItemInfo-Affix-Power", share));
 

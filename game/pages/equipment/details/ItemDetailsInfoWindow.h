@@ -64,8 +64,9 @@ private:
     ItemDetailsWeaponListMode storedWeaponListMode = ItemDetailsWeaponListMode::Unknown;
     Engine::Ref<Engine::Label> propertyTitleText;
     Engine::Ref<WeaponModelShowController> weaponModelShow;
-    Engine::Ref<Engine::SceneObject> shownModel;
-    BOOST_DESCRIBE_CLASS(ItemDetailsInfoWindow, (ItemDetailsPage), (), (), (propertyTitleText, weaponModelShow))
+    Engine::Ref<Engine::SceneObject> noTermsRoot, shownModel;
+    BOOST_DESCRIBE_CLASS(ItemDetailsInfoWindow, (ItemDetailsPage), (), (),
+                         (propertyTitleText, noTermsRoot, weaponModelShow))
 };
 
 }

@@ -1,0 +1,29 @@
+#include "game/world/level/StageTitle.h"
+
+#include "game/rules/campaign/LevelSave.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/rules/tables/TrialLevelTable.h"
+#include "game/services/GameMVCContext.h"
+#include "game/services/SaveController.h"
+#include "game/world/level/ActiveRoom.h"
+
+namespace Tolvane {
+
+std::string StageTitle::OfRun() {
+    if (GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::TrialChallenge) {
+        int floorId = SaveController::GetSaveObject<LevelSave>("level").ActiveTrialChallengeRowId;
+        const TrialLevelTableRow* floor = TrialLevelTable::Get(floorId);
+        if (floor && !floor->DifficultyName.empty()) return OfFloor(*floor);
+    }
+    return OfLevel(ActiveRoom::CurrentWorldIndex(), ActiveRoom::CurrentLevelIndex());
+}
+
+std::string StageTitle::OfLevel(int worldIndex, int levelIndex) {
+    return LanguageTable::Format("ui-level-stage", worldIndex + 1, levelIndex + 1);
+}
+
+std::string StageTitle::OfFloor(const TrialLevelTableRow& floor) {
+    return floor.DifficultyName.empty() ? "" : LanguageTable::Format(floor.DifficultyName, floor.NameParam);
+}
+
+}

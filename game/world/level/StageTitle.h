@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+namespace Tolvane {
+
+struct TrialLevelTableRow;
+
+// What a stage is called, wherever a page names it: "Stage 2-4", or the name of a floor of the tower.
+class StageTitle {
+public:
+    static std::string OfRun();  // the one being played
+    static std::string OfLevel(int worldIndex, int levelIndex);
+    static std::string OfFloor(const TrialLevelTableRow& floor);  // empty for one without a name
+};
+
+}
