@@ -48,6 +48,6 @@ TEST_P(HudOverEnemies, CanBeSeenThrough) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Parts, HudOverEnemies,
-                         testing::Values(std::pair(1, "Top/Progress Text"), std::pair(5, "Top/BossHaemal")));
+                         testing::Values(std::pair(1, "Top/Progress Text"), std::pair(5, "Top/BossHaemal/Bar")));
 
 }
