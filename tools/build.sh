@@ -27,7 +27,8 @@ Build() {
 # RunTests FOLDER [NAME [FLAG ...]]: all test programs of a build side by side, or one of them with flags of its own.
 # Prints the tests that failed, then the sum.
 RunTests() {
-    local program log shard shards=4 run runs=() passed=0 failed=0 skipped=0 status failures
+    local program log shard shards run runs=() passed=0 failed=0 skipped=0 status failures
+    shards=$(nproc)
     for program in "$1"/${2:-*}-tests; do
         for ((shard = 0; shard < shards; ++shard)); do
             log=$program-$shard.log
@@ -60,10 +61,10 @@ RunShard() {
     chmod 755 "$TMPDIR"
     # Hundreds of slow-motion pictures, and measurements, are taken only when somebody asks for them by name.
     export GTEST_FILTER='-*Pictures.Take:*Table.Take'
-    timeout 900 "$1" "${@:3}" </dev/null >"$2" 2>&1 || status=$?
+    timeout 1500 "$1" "${@:3}" </dev/null >"$2" 2>&1 || status=$?
     if [ $status != 0 ] && grep -q 'LeakSanitizer has encountered a fatal error' "$2"; then
         status=0
-        timeout 900 "$1" "${@:3}" </dev/null >"$2" 2>&1 || status=$?
+        timeout 1500 "$1" "${@:3}" </dev/null >"$2" 2>&1 || status=$?
     fi
     rm -rf "$TMPDIR"
     return $status

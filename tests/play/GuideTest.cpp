@@ -166,6 +166,11 @@ protected:
 
 INSTANTIATE_TEST_SUITE_P(Screens, Guides, PlayScreens(), testing::PrintToStringParamName());
 
+// What he does is the same on every screen.
+class GuidedPlayer : public Guides {};
+INSTANTIATE_TEST_SUITE_P(Screens, GuidedPlayer, testing::Values(PlayScreen{"en", "en", 1920, 0}),
+                         testing::PrintToStringParamName());
+
 TEST_P(Guides, WhoFollowsThemLearnsEverything) {
     GetGun();
     EXPECT_EQ(FollowBubbles("weapon"),
@@ -203,7 +208,7 @@ TEST_P(Guides, WhoFollowsThemLearnsEverything) {
 }
 
 // From his first start on a new player fights, opens his parcels, and does what bubbles say.
-TEST_P(Guides, ANewPlayerNeedsNobodyElseToAsk) {
+TEST_P(GuidedPlayer, ANewPlayerNeedsNobodyElseToAsk) {
     SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 0;
     Random::Seed(7);
     auto hasLearned = [](TutorialID guide) { return TutorialProgressSave::Get().HasFlowCompleted(guide); };
@@ -229,7 +234,7 @@ TEST_P(Guides, ANewPlayerNeedsNobodyElseToAsk) {
     EXPECT_TRUE(std::ranges::any_of(std::views::iota(0, EquipmentWearSlots::SlotCount), isWorn));
 }
 
-TEST_P(Guides, WhoIgnoresThemPlaysOnAndIsLeftAlone) {
+TEST_P(GuidedPlayer, WhoIgnoresThemPlaysOnAndIsLeftAlone) {
     GetParts();
     for (const char* visit : {"first", "second"}) {
         ASSERT_TRUE(WaitForBubble()) << visit;
@@ -257,7 +262,7 @@ TEST_P(Guides, WhoIgnoresThemPlaysOnAndIsLeftAlone) {
 }
 
 // The phone takes the game away in the middle of a guide: it begins again, unless its lesson has been learned.
-TEST_P(Guides, WhoClosesTheGameFindsTheWayAgain) {
+TEST_P(GuidedPlayer, WhoClosesTheGameFindsTheWayAgain) {
     struct Case {
         void (*prepare)();
         int bubbles;  // followed before
