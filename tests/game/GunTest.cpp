@@ -192,6 +192,17 @@ TEST_F(GunTest, NoShotIsWastedOnAWall) {
     }
 }
 
+TEST_F(GunTest, FastGunsKeepTheirRate) {
+    Add({0, 0, 4});
+    for (auto [id, shotsASecond] : {std::pair("Weapon_SMG_003", 8), std::pair("Weapon_Minigun_002", 10)}) {
+        Take(id);
+        Run(2);
+        int magazine = hero->Weapon()->CurrentAmmo();
+        Run(3);
+        EXPECT_NEAR(magazine - hero->Weapon()->CurrentAmmo(), 3 * shotsASecond, 1) << id;
+    }
+}
+
 TEST_F(GunTest, AMagazineIsEmptiedAndFilledAgain) {
     Add({0, 0, 3});
     Take("Weapon_Pistol_001");
@@ -223,10 +234,16 @@ TEST_F(GunTable, Take) {
             std::vector<Scarecrow*> enemies{&Add({0, 0, 4})};
             if (count == 3) enemies.insert(enemies.end(), {&Add({-1.5f, 0, 4.6f}), &Add({1.4f, 0, 5})});
             Take(weapon->ID().c_str());
+            float nextThrow = 0;
             for (float time = 0; time < Seconds; time += Frame) {
                 float x = std::abs(std::fmod(time * Speed, 4 * Way) - 2 * Way) - Way;
                 if (count == 0) enemies[0]->Object().SetPosition({x, 0, 4});
                 Application::RunFrame(Frame);
+                // The pocket holds one melon at a time. The gun that comes after it is silent here.
+                if (hero->Weapon()->WeaponDataRef() == weapon)
+                    nextThrow = time + 1 / weapon->GetCurrentUpgrade()->FireRate();
+                else if (time < nextThrow) hero->SetAttackingAllowed(false);
+                else Take(weapon->ID().c_str());
             }
             float sum = 0;
             for (const Scarecrow* enemy : enemies) sum += enemy->sum;

@@ -100,7 +100,9 @@ int ShootingGunBehavior::DrawBulletCount() const {
 
 void ShootingGunBehavior::Shoot(const Aim& aim, int count) {
     Hero()->SetTargetActive();
-    nextShootTime = Time::SinceSceneLoaded() + attackDelay;
+    // Guns shoot in steps of the physics. What one shot comes too late, the next one makes good, or fast guns would
+    // lose a sixth of their shots.
+    nextShootTime = std::max(nextShootTime, Time::SinceSceneLoaded() - Time::Step) + attackDelay;
     Kick();
     if (shootParticleSystem) shootParticleSystem->Play();
     Fire(aim, count);
