@@ -122,7 +122,8 @@ def missed_goals(stages, first_hour, upgrades):
 
 
 def mean(numbers):
-    return sum(numbers) / len(numbers)
+    """0 for a boss who fights alone."""
+    return sum(numbers) / max(1, len(numbers))
 
 
 def print_stages(stages, shows_all):

@@ -17,7 +17,7 @@ DAY, VISITS, VISIT, AD = 86400, (8, 13, 20), 10 * 60, 30  # visits by the hour; 
 FEW = 12  # parts that he lacks for an upgrade; for more he doesn't walk to the workshop
 ROOM = 30  # pieces of gear that the backpack holds
 LUCK = 0.4  # how much the damage taken in two tries at one stage differs
-CROWDS = {"Launcher": 1.4, "Tesla": 1.4}  # measured on three targets, counted for part of a fight
+CROWDS = {"Launcher": 1.4, "Lava": 1.2, "Tesla": 1.4}  # measured on three targets, counted for part of a fight
 WEAPON, PART, COMPONENT, GEAR = 2, 3, 4, 5  # of BigType
 
 

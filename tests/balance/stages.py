@@ -65,20 +65,21 @@ def play(lines):
     for i in range(count):
         path = FOLDER / ("%d.txt" % i)
         path.write_text("\n".join(lines[i::count]) + "\n")
-        processes.append((path, start("play-tests", "StageTable.Take", path.with_suffix(".log"), STAGES=str(path))))
+        processes.append((path, start("play-tests", "StageTable.Take", path.with_suffix(".log"), STAGES=str(path),
+                                      TMPDIR=str(FOLDER))))
     for path, process in processes:
         if process.wait():
             print("Not all could be played: %s" % path.with_suffix(".log"), file=sys.stderr)
         for line in open(str(path) + ".result"):
-            name, manner, won, lowest, seconds = line.split()
-            results[name][manner].append((won == "1", float(lowest), float(seconds)))
+            name, manner, won, lowest, seconds, room = line.split()
+            results[name][manner].append((won == "1", float(lowest), float(seconds), room))
     return results
 
 
 def describe(tries):
     """"64 %" of the health left at the worst moment, and how many tries were lost."""
-    lost = sum(not won for won, _, _ in tries)
-    text = "%.0f %%" % (100 * mean(lowest if won else 0 for won, lowest, _ in tries)) if lost < len(tries) else "lost"
+    lost = sum(not won for won, *_ in tries)
+    text = "%.0f %%" % (100 * mean(lowest if won else 0 for won, lowest, *_ in tries)) if lost < len(tries) else "lost"
     return text + (", %d of %d lost" % (lost, len(tries)) if 0 < lost < len(tries) else "")
 
 
@@ -89,10 +90,12 @@ def main():
     for name, model, _, player in fights:
         tries = results[name]
         if tries:
-            seconds = mean(seconds for _, _, seconds in tries["fair"])
+            seconds = mean(seconds for _, _, seconds, _ in tries["fair"])
+            hardest = min(tries["fair"], key=lambda of: of[1])[3]
             rows.append([name, "%s %d" % (player["weapon"], player["upgrade"]), "" if model is None else "%.0f %%" % (100 * model),
-                         *(describe(tries[manner]) for manner in TRIES), "%.0f s" % seconds])
-    print_table(["stage", "weapon, level", "model", "plays fair", "never stands still", "always stands still", "time"], rows)
+                         *(describe(tries[manner]) for manner in TRIES), hardest, "%.0f s" % seconds])
+    print_table(["stage", "weapon, level", "model", "plays fair", "never stands still", "always stands still", "hardest room",
+                 "time"], rows)
 
 
 if __name__ == "__main__":

@@ -58,7 +58,10 @@ bool LevelPlayer::Play(float atMostSeconds) {
 
 void LevelPlayer::Step() {
     const auto* hero = CharacterBehaviour::GetBehaviour();
-    lowestHealth = std::min(lowestHealth, hero->CurrentHealth() / hero->MaxHealth());
+    if (float health = hero->CurrentHealth() / hero->MaxHealth(); health < lowestHealth) {
+        lowestHealth = health;
+        hardestRoom = LevelController::CurrentRoomIndex() + 1;
+    }
     auto alive = ActiveRoom::GetAliveEnemies();
     if (const auto* enemy = Nearest<BaseEnemyBehavior>(alive, [](auto&) { return true; })) return Fight(*enemy);
     secondsOfTurn = 0;
@@ -82,19 +85,22 @@ void LevelPlayer::Step() {
         WalkTo(exit->Object().Position());
 }
 
-// Maple shoots only while standing: a few shots, then a step aside out of the line of fire.
+// A fair player stands for a few shots, then steps aside out of the line of fire.
 void LevelPlayer::Fight(const BaseEnemyBehavior& enemy) {
     secondsAtChests = 0;
-    if (manner == Manner::AlwaysStandsStill && CharacterBehaviour::GetClosestEnemy()) return player.Steer({});
+    // A grey ring lies below a target behind cover: he goes round it.
+    const BaseEnemyBehavior* target = CharacterBehaviour::GetClosestEnemy();
+    bool canHit = target && CharacterBehaviour::GetBehaviour()->CanHit(*target);
+    if (canHit && manner == Manner::AlwaysStandsStill) return player.Steer({});
     for (const GrenadeWarning* warning : Scenes::FindAll<GrenadeWarning>()) {
         const SceneObject* sign = warning->Object().FindChild("Reach");
         if (!sign || !sign->IsActive()) continue;
         Vector3 away = HeroPosition() - sign->Position().WithY(0);
         if (away.Length() < sign->LocalScale().x + 0.7f) return Evade(away);
     }
-    // A grey ring lies below a target behind cover: he goes round it.
-    const BaseEnemyBehavior* target = CharacterBehaviour::GetClosestEnemy();
-    if (!target || !CharacterBehaviour::GetBehaviour()->CanHit(*target)) return WalkTo(enemy.Position());
+    if (!canHit) return WalkTo(enemy.Position());
+    // Guns stay silent in a new room until the thumb has been lifted once.
+    if (!CharacterBehaviour::GetBehaviour()->IsAttackingAllowed()) return player.Steer({});
     secondsOfTurn += ThinkingSeconds;
     if (secondsOfTurn < ShootingSeconds && manner == Manner::Fair) return player.Steer({});
     Vector3 toEnemy = enemy.Position().WithY(0) - HeroPosition();

@@ -18,6 +18,7 @@ public:
 
     float SecondsPlayed() const { return secondsPlayed; }
     float LowestHealth() const { return lowestHealth; }  // share of all
+    int HardestRoom() const { return hardestRoom; }      // where it was lowest; the first one is 1
     bool HasDied() const { return hasDied; }
 
 private:
@@ -31,6 +32,7 @@ private:
     GamePlayer& player;
     const Manner manner;
     float secondsPlayed = 0, lowestHealth = 1;
+    int hardestRoom = 1;
     float side = 1, secondsOfTurn = 0;
     float secondsAtChests = 0;  // in this room
     bool hasDied = false;

@@ -43,7 +43,7 @@ void Prepare(const Fight& fight) {
     auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
     campaign.WorldIndex = fight.world;
     campaign.LevelIndex = fight.level;
-    campaign.MainCampaignLoopCount = fight.round;
+    campaign.MainCampaignLoopCount = campaign.DropPoolChallengeSegmentIndex = fight.round;
     Engine::Random::Seed(fight.seed);
     for (int slot = 0; const Fight::Gun& gun : fight.guns) Kit::Carry(gun.id, gun.level, slot++, gun.foundAtLevel);
     for (int slot = 0; slot < EquipmentWearSlots::SlotCount; ++slot)
@@ -79,7 +79,7 @@ TEST(StageTable, Take) {
         LevelPlayer level(player, MannerOf(fight.manner));
         bool isWon = level.Play(AtMostSeconds);
         out << fight.name << ' ' << fight.manner << ' ' << isWon << ' ' << level.LowestHealth() << ' '
-            << level.SecondsPlayed() << std::endl;
+            << level.SecondsPlayed() << ' ' << level.HardestRoom() << std::endl;
     }
 }
 
