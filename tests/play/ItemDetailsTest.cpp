@@ -258,6 +258,11 @@ TEST_P(ItemDetailsPictures, Take) {
         Picture(name);
         UIController::HidePage<ItemDetailsInfoWindow>();
     }
+    ItemData& plain = Get(Pistol);
+    plain.Attributes.Remove(AttrKeys::Entry);
+    ItemDetailsInfoWindow::Show(plain, Mode::InventoryWeaponsExcludingEquipped);
+    Picture("plain");
+    UIController::HidePage<ItemDetailsInfoWindow>();
     for (int itemId : {50010101, 50010301, 50030501}) {
         EquipDetailsInfoWindow::Show(Get(itemId));
         Picture("gear-" + std::to_string(itemId));
