@@ -18,6 +18,7 @@
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/weapons/BaseGunBehavior.h"
 #include "game/world/weapons/WeaponsController.h"
+#include "game/world/weapons/guns/PlayerGrenadeGunBehavior.h"
 #include "tests/game/ContentEngine.h"
 
 namespace Tolvane {
@@ -28,12 +29,15 @@ namespace {
 
 class Scarecrow : public BaseEnemyBehavior {
 public:
-    void TakeDamage(float, Vector3, Vector3, bool isMiss, bool isCritical, std::optional<std::int64_t> whole) override {
+    void TakeDamage(float, Vector3, Vector3 way, bool isMiss, bool isCritical,
+                    std::optional<std::int64_t> whole) override {
         ++hits;
+        direction = way;
         if (!isMiss) sum += static_cast<float>(whole.value_or(0));
         if (whole > 0 && !isMiss && !isCritical) damages.push_back(static_cast<float>(whole.value_or(0)));
     }
     int hits = 0;
+    Vector3 direction;  // of the last one
     float sum = 0;
     std::vector<float> damages;  // plain ones
     BOOST_DESCRIBE_CLASS(Scarecrow, (BaseEnemyBehavior), (), (), ())
@@ -129,6 +133,24 @@ TEST_F(GunTest, EveryWeaponHitsWhatItIsFiredAt) {
             EXPECT_GT(enemy.hits, 0) << weapon->ID() << " at " << place.z << " m";
             Clear();
         }
+}
+
+TEST_F(GunTest, ALongBarrelDoesNotShootBack) {
+    Scarecrow& enemy = Add({0.2f, 0, 0.7f});
+    Take("Weapon_Sniper_001");
+    for (int i = 0; i < 250 && enemy.hits == 0; ++i) Application::RunFrame(0.02);
+    EXPECT_GT(enemy.direction.z, 0);
+}
+
+TEST_F(GunTest, AGrenadeIsThrownOnRequest) {
+    Take("Weapon_Launcher_001");
+    auto& gun = dynamic_cast<PlayerGrenadeGunBehavior&>(*hero->Weapon());
+    int magazine = gun.CurrentAmmo();
+    EXPECT_FALSE(gun.TryThrowAtCurrentTarget(true)) << "nobody is there";
+    EXPECT_EQ(gun.CurrentAmmo(), magazine);
+    EXPECT_TRUE(gun.TryThrowAtCurrentTarget(true, true));
+    EXPECT_FALSE(gun.TryThrowAtCurrentTarget(true, true)) << "it is still in his hand";
+    EXPECT_EQ(gun.CurrentAmmo(), magazine - 1);
 }
 
 TEST_F(GunTest, HotSoupHurtsWhomItMeets) {

@@ -67,10 +67,39 @@ bool PlayerGrenadeGunBehavior::IsReadyToShoot() {
     return isAiming && Time::Now() - aimStartTime >= throwTransitionDuration && ShootingGunBehavior::IsReadyToShoot();
 }
 
-void PlayerGrenadeGunBehavior::Fire(const Aim& aim, int) {
+void PlayerGrenadeGunBehavior::Fire(const Aim& aim, int) { ThrowGrenade(aim.target.Object().Position()); }
+
+bool PlayerGrenadeGunBehavior::CanThrowAtCurrentTarget(Vector3& targetPosition, bool allowForwardFallback) const {
+    constexpr float ShortestThrow = 4;
+    if (!Hero()) return false;
+    const BaseEnemyBehavior* enemy = Hero()->ClosestEnemyBehaviour();
+    if (enemy) targetPosition = enemy->Object().Position();
+    else if (allowForwardFallback)
+        targetPosition = Hero()->Position() +
+                         Hero()->Object().Forward().WithY(0).Normalized() * std::max(RangeRadius(), ShortestThrow);
+    return enemy || allowForwardFallback;
+}
+
+bool PlayerGrenadeGunBehavior::TryThrowAtCurrentTarget(bool ignoreCooldown, bool allowForwardFallback) {
+    if (!Hero() || grenadeThrowPending) return false;
+    if (!ignoreCooldown && Time::SinceSceneLoaded() <= nextShootTime) return false;
+    Vector3 target;
+    if (!CanThrowAtCurrentTarget(target, allowForwardFallback)) {
+        Hero()->SetTargetUnreachable();
+        return false;
+    }
+    if (!ConsumeAmmo(1)) return false;
+    Hero()->SetTargetActive();
+    nextShootTime = Time::SinceSceneLoaded() + attackDelay;
+    ThrowGrenade(target);
+    Hero()->OnGunShooted();
+    return true;
+}
+
+void PlayerGrenadeGunBehavior::ThrowGrenade(Vector3 targetPosition) {
     isAiming = false;
     grenadeThrowPending = true;
-    pendingThrowTargetPosition = aim.target.Object().Position();
+    pendingThrowTargetPosition = targetPosition;
     throwAnimationEndTime = Time::Now() + ThrowAnimation;
     release = StartRoutine(ReleaseLater(FiresAsTheThumbLetsGo() ? releaseInputThrowDelay : releaseDelay));
 }

@@ -16,6 +16,10 @@ public:
     void OnGunUnloaded() override;
     bool CanHit(const BaseEnemyBehavior&) const override { return true; }  // over everything
 
+    // One throw on request, for a button of its own. Without an enemy it may go straight ahead.
+    bool TryThrowAtCurrentTarget(bool ignoreCooldown = false, bool allowForwardFallback = false);
+    bool CanThrowAtCurrentTarget(Engine::Vector3& targetPosition, bool allowForwardFallback = false) const;
+
     void OnAfterFrame() override;
 
 protected:
@@ -27,6 +31,7 @@ protected:
     void Fire(const Aim& aim, int count) override;
 
 private:
+    void ThrowGrenade(Engine::Vector3 targetPosition);
     Engine::Routine ReleaseLater(float delay);
     void ReleasePendingGrenade();
     void ShowGrenade(bool isShown);

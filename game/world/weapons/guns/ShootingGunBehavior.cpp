@@ -44,9 +44,17 @@ void ShootingGunBehavior::Reload() {
 
 ShootingGunBehavior::Aim ShootingGunBehavior::TakeAim() const {
     BaseEnemyBehavior& target = *Hero()->ClosestEnemyBehaviour();
-    Vector3 muzzle = MuzzlePosition();
-    Vector3 way = target.Object().Position() + Vector3::Up * AimHeight() - muzzle;
+    Vector3 goal = target.Object().Position() + Vector3::Up * AimHeight();
+    Vector3 muzzle = MuzzleBefore(MuzzlePosition(), goal), way = goal - muzzle;
     return {target, muzzle, way, way.WithY(0).Length()};
+}
+
+// A long barrel reaches past somebody at arm's length. The shot still comes from the hero's side.
+Vector3 ShootingGunBehavior::MuzzleBefore(Vector3 muzzle, Vector3 goal) const {
+    constexpr float BodyRadius = 0.3f;
+    Vector3 body = Hero()->Position().WithY(muzzle.y), toTarget = (goal - body).WithY(0), gun = muzzle - body;
+    float reach = Dot(gun, toTarget.Normalized()), most = std::max(toTarget.Length() - BodyRadius, 0.0f);
+    return reach > most ? body + gun * (most / reach) : muzzle;
 }
 
 // He will turn, and the muzzle with him.

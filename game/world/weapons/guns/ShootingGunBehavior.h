@@ -67,6 +67,7 @@ protected:
     float nextShootTime = 0;  // since the scene began
 
 private:
+    Engine::Vector3 MuzzleBefore(Engine::Vector3 muzzle, Engine::Vector3 goal) const;
     bool IsWayFree(Engine::Vector3 muzzle, Engine::Vector3 goal) const;
     Engine::Vector3 MuzzlePosition() const { return shootPoint ? shootPoint->Position() : Object().Position(); }
     Engine::SceneObject* TakeBulletObject(Engine::Vector3 position, Engine::Quaternion rotation) const;
