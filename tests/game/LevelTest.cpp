@@ -105,6 +105,20 @@ TEST_F(LevelTest, WorldsComeRoundAgainUnlessAskedStrictly) {
         EXPECT_EQ(LevelData::ParseSemicolonSegmentedInt(value.raw, value.segment, -1), value.value) << value.raw;
 }
 
+TEST_F(LevelTest, APackagedLevelComesBeforeTheCampaign) {
+    WriteContent("levels/Vault.xml", R"(<Room alertDistance="5"><chests>
+        <Chest at="0 3"><drops><Drop CurrencyType="Diamonds" Amount="5"/></drops></Chest></chests></Room>)");
+    WriteContent(
+        "settings/Pack.xml",
+        R"(<RuntimeLevelPack worldForLevelItems="Four"><levelData rooms="Vault" enemiesLevel="7"/></RuntimeLevelPack>)");
+    LevelController::LoadCurrentLevelWithRuntimeResources("Pack", "");
+    ASSERT_EQ(LevelController::CurrentLevelData()->EnemiesLevel(), 7);
+    const RoomData& room = *LevelController::CurrentLevelData()->Rooms().front();
+    ASSERT_EQ(room.ChestEntities().size(), 1u);
+    EXPECT_EQ(room.ChestEntities()[0].ChestDrops.at(0).Amount, 5);
+    EXPECT_EQ(room.Encounter().nearbyEnemyAlertDistance, 5);
+}
+
 TEST_F(LevelTest, RewardsAreSplitWithoutLosingAny) {
     EXPECT_EQ(LevelController::SplitIntEqually(10, 3), (std::vector{4, 3, 3}));
     EXPECT_EQ(LevelController::SplitIntEqually(2, 4), (std::vector{1, 1, 0, 0}));

@@ -2,12 +2,15 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "game/rules/characters/CharacterData.h"
+#include "game/rules/weapons/WeaponData.h"
 
 namespace Tolvane {
 
 using namespace Engine;
 
 ENGINE_SETTINGS(LevelsDatabase)
+ENGINE_SETTINGS(RuntimeLevelPack)
 
 void LevelsDatabase::Init() {
     for (const Ref<WorldData>& world : worlds)

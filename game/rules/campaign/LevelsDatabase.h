@@ -30,7 +30,11 @@ private:
     BOOST_DESCRIBE_CLASS(LevelsDatabase, (Engine::SettingsAsset), (), (), (worlds))
 };
 
-// A level that lies outside the campaign.
+// A level that lies outside the campaign: content/settings/Levels/Harvest.xml, say.
+//
+//     <RuntimeLevelPack worldForLevelItems="Worlds/World_02">
+//         <levelData rooms="W2_L4_R2; W2_L4_R3" enemiesLevel="12"/>
+//     </RuntimeLevelPack>
 class RuntimeLevelPack : public Engine::SettingsAsset {
 public:
     std::shared_ptr<Tolvane::LevelData> LevelData() const { return levelData; }

@@ -6,6 +6,8 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"
+#include "game/rules/characters/CharacterData.h"
+#include "game/rules/weapons/WeaponData.h"
 
 namespace Tolvane {
 
@@ -104,6 +106,7 @@ RoomSceneData RoomPlan::Scene() const {
         ChestEntityData placed;
         placed.ChestType = chest.kind;
         placed.OpenDuration = chest.openDuration;
+        placed.ChestDrops = chest.drops;
         placed.Position = chest.at.Position();
         placed.Rotation = chest.at.Rotation();
         scene.chestEntities.push_back(placed);

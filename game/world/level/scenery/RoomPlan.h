@@ -33,7 +33,10 @@ bool ParseText(std::string_view text, Spot& spot);
 //             <Enemy kind="Pistol" at="-2.5 13"/>
 //             <Enemy kind="Pistol" path="1 11; 4 11"/>
 //         </enemies>
-//         <chests><Chest at="4.5 16.5"/></chests>
+//         <chests>
+//             <Chest at="4.5 16.5"/>
+//             <Chest at="-4.5 16.5"><drops><Drop CurrencyType="Diamonds" Amount="5"/></drops></Chest>
+//         </chests>
 //     </Room>
 //
 // Walls, posts, the gate, the lane the hero comes in by, what leans on the walls and the land around follow from the
@@ -68,8 +71,9 @@ public:
         LevelChestType kind = LevelChestType::Standart;
         Spot at;
         float openDuration = 2;
+        std::vector<DropData> drops;  // its own rewards, in place of its share of the level's
         int line = 0;
-        BOOST_DESCRIBE_CLASS(Chest, (), (kind, at, openDuration), (), ())
+        BOOST_DESCRIBE_CLASS(Chest, (), (kind, at, openDuration, drops), (), ())
     };
 
     static constexpr float TileSize = 2;
