@@ -10,6 +10,7 @@
 #include "game/services/GameMVCContext.h"
 #include "game/world/AbstractStateMachine.h"
 #include "game/world/enemies/EnemyConfigTable.h"
+#include "game/world/enemies/WeaponRigBehavior.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/NavMeshController.h"
 #include "game/world/signs/HealthbarBehaviour.h"
@@ -27,6 +28,7 @@ void BaseEnemyBehavior::OnCreated() {
     for (Collider* collider : GetComponentsInChildren<Collider>())
         if (collider->Object().Layer() == Layers::Number("Enemy")) hitCollider = collider;
     ragdoll.Init(Object());
+    for (WeaponRigBehavior* weapon : GetComponentsInChildren<WeaponRigBehavior>()) weapon->Init(*this);
     if (agent) agent->SetEnabled(false);
 }
 

@@ -92,6 +92,10 @@ public:
     void ResetDrop() { dropData.clear(); }
     void AddDrop(const DropData& drop) { dropData.push_back(drop); }
 
+    // For templates and animations: thrown from that point without being beaten, and how much of his skin is covered.
+    void EnableRagdoll(float force, Engine::Vector3 point);
+    void SetMaskPercent(float percent);
+
     Engine::Event<> OnTakenDamage;
     static inline Engine::Event<BaseEnemyBehavior*> OnDiedEvent;
 

@@ -9,6 +9,7 @@
 #include "game/world/AbstractStateMachine.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/enemies/WeaponRigBehavior.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/loot/Drop.h"
@@ -122,7 +123,19 @@ void BaseEnemyBehavior::BecomeHarmless() {
 
 void BaseEnemyBehavior::FallDown() {
     if (animator) animator->SetEnabled(false);
+    for (WeaponRigBehavior* weapon : GetComponentsInChildren<WeaponRigBehavior>()) weapon->SetEnabled(false);
     ragdoll.ActivateWithForce(lastProjectilePosition, deathExplosionForce, deathExplosionRadius);
+}
+
+void BaseEnemyBehavior::EnableRagdoll(float force, Vector3 point) {
+    ragdoll.ActivateWithForce(point, force, deathExplosionRadius);
+}
+
+void BaseEnemyBehavior::SetMaskPercent(float percent) {
+    if (!skin) return;
+    MaterialProperties properties = skin->Properties();
+    properties.SetFloat("_MaskPercent", percent);
+    skin->SetProperties(std::move(properties));
 }
 
 void BaseEnemyBehavior::VanishAfter(float seconds) {
