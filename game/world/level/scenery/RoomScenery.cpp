@@ -34,8 +34,8 @@ SceneryBuilder::SceneryBuilder(const RoomPlan& plan)
       kit(*plan.kit),
       half(plan.size.x / 2),
       depth(plan.size.y),
-      firstRow(plan.size.x < WideRoom ? LaneRowsInside : 0),
-      laneEnd(Tile * static_cast<float>(firstRow)),
+      firstWideRow(plan.size.x < WideRoom ? LaneRowsInside : 0),
+      laneEnd(Tile * static_cast<float>(firstWideRow)),
       seed(static_cast<std::uint32_t>(HashOf(plan.Path()))),
       generator(seed) {}
 

@@ -79,8 +79,8 @@ private:
     const RoomPlan& plan;
     const RoomKit& kit;
     const float half, depth;
-    const int firstRow;   // where the room has its whole width
-    const float laneEnd;  // the same in metres
+    const int firstWideRow;  // where the room has its whole width
+    const float laneEnd;     // the same in metres
     const std::uint32_t seed;
     std::minstd_rand generator;
     std::unique_ptr<Engine::SceneObject> root;

@@ -27,14 +27,14 @@ void SceneryBuilder::LayFloor() {
         Place(PlainTile(step), {0, 0.01f, LaneStart - distance});
     }
     AddGroundBox({-LaneHalf, 0, LaneStart}, {2 * LaneHalf, laneEnd - LaneStart});
-    for (int row = firstRow; row < plan.Rows(); row += AddGround(row)) {
+    for (int row = firstWideRow; row < plan.Rows(); row += AddGround(row)) {
     }
 }
 
 // The lane goes on before the room as if it were mirrored there. Where it is narrower than a tile, the tile is cut.
 void SceneryBuilder::LayTile(int column, int row) {
     float left = -half + Tile * static_cast<float>(column), right = left + Tile;
-    if (row < firstRow) {
+    if (row < firstWideRow) {
         left = std::max(left, -LaneHalf);
         right = std::min(right, LaneHalf);
         if (right <= left) return;
@@ -57,7 +57,7 @@ void SceneryBuilder::LayTile(int column, int row) {
 bool SceneryBuilder::IsSideGround(int column, int row) const {
     constexpr float middleHalf = 2.5f;
     float fromMiddle = std::abs(-half + Tile * (static_cast<float>(column) + 0.5f));
-    bool isAtWall = fromMiddle + Tile > (row < firstRow ? LaneHalf : half);
+    bool isAtWall = fromMiddle + Tile > (row < firstWideRow ? LaneHalf : half);
     auto pattern = (seed + static_cast<std::uint32_t>((row + 8) / 2 * 7 + column * 3)) % 10;
     return pattern < (isAtWall ? 9u : fromMiddle > middleHalf ? 3u : 0u);
 }

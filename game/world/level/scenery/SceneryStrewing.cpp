@@ -10,7 +10,7 @@ using namespace Engine;
 void SceneryBuilder::StrewInside() {
     constexpr float corner = 0.6f, cutCorner = 2.6f;
     float far = plan.hasCutCorners ? cutCorner : corner,
-          near = plan.hasCutCorners && firstRow == 0 ? cutCorner : corner;
+          near = plan.hasCutCorners && firstWideRow == 0 ? cutCorner : corner;
     for (const RoomScatter& scatter : kit.alongWalls)
         for (float side : {-1.0f, 1.0f}) {
             Vector3 inwards{-side, 0, 0};

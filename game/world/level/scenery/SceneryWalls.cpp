@@ -11,8 +11,8 @@ void SceneryBuilder::BuildSideWalls() {
     float length = depth - laneEnd;
     int sections = std::max(static_cast<int>(std::lround(length / PostDistance)), 1);
     for (float side : {-1.0f, 1.0f}) {
-        BuildSideWall(side * (half + WallDistance), firstRow + cut, plan.Rows() - cut);
-        BuildSideWall(side * (LaneHalf + WallDistance), -LaneRowsBefore, firstRow);
+        BuildSideWall(side * (half + WallDistance), firstWideRow + cut, plan.Rows() - cut);
+        BuildSideWall(side * (LaneHalf + WallDistance), -LaneRowsBefore, firstWideRow);
         for (int post = 1; post < sections; ++post) {
             float distance = length * static_cast<float>(post) / static_cast<float>(sections);
             Place("post", {side * (half + WallDistance), 0, laneEnd + Tile * std::round(distance / Tile)});
