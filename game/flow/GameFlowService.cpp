@@ -5,6 +5,7 @@
 #include "engine/scene/Scenes.h"
 #include "game/flow/GameController.h"
 #include "game/guides/OnboardingService.h"
+#include "game/interface/framework/Overlay.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/input/Control.h"
 #include "game/interface/input/Joystick.h"
@@ -16,6 +17,7 @@
 #include "game/pages/results/UIGameOver.h"
 #include "game/rules/campaign/DynamicDifficultyService.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/services/AudioController.h"
 #include "game/services/GameMVCContext.h"
@@ -141,8 +143,25 @@ void GameFlowService::ReviveAfterGameOver() {
     if (auto* page = UIController::GetPage<UIGame>()) page->RefreshBalance();
 }
 
+void GameFlowService::ReplayLevel() {
+    SetGameState(true, false, "");
+    Overlay::Show(Overlay::UsualSeconds, [] {
+        GameStateModel& state = GameMVCContext::EnsureGameState();
+        LevelSessionMode mode = state.SessionMode;
+        int floor = SaveController::GetSaveObject<LevelSave>("level").ActiveTrialChallengeRowId;
+        LevelController::UnloadLevel();
+        state.SessionMode = mode;
+        state.ShouldAutoStartOnGameSceneLoad = true;
+        LevelController::SetPendingTrialLevelId(floor);
+        TrialLevelFlowService::OnRunEnded();  // the floor has been paid for
+        Scenes::Load("Game");
+        Overlay::Hide(Overlay::UsualSeconds);
+    });
+}
+
 void GameFlowService::ExitToMenu() {
     OnboardingService::NotifyGameplaySessionFinished();
+    DynamicDifficultyService::OnLevelManuallyExited();
     LevelController::CloseTrialChallengeSessionAfterOutcome(false);
     SetGameState(false, false, "UIMainMenu");
     Scenes::Load("Game");

@@ -20,6 +20,8 @@ public:
     static void OpenFailPanel();
     static void ReviveAfterGameOver();
     static void ExitToMenu();
+    // Begins the present level again, without settling what was found so far.
+    static void ReplayLevel();
 
     static void SetGameState(bool isGameActive, bool isPopupOpen, std::string_view currentPageName);
     static void SetCurrentPage(std::string_view currentPageName, bool isPopupOpen);

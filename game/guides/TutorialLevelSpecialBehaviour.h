@@ -1,23 +1,18 @@
 #pragma once
 
-#include "game/guides/TutorialBaseSave.h"
-#include "game/guides/TutorialID.h"
+#include "game/guides/FirstLevelTutorial.h"
 #include "game/rules/campaign/LevelSpecialBehaviour.h"
 
 namespace Tolvane {
 
-class BaseEnemyBehavior;
-class LineNavigationArrowCase;
 class TutorialDialogBoxBehaviour;
-class TutorialLabelBehaviour;
 
-// The lesson of the first level: walk to an enemy, let go to shoot, leave through the gate. It comes again with every
-// start of its level until the player has left the room that way.
+// Gives the lesson of the first level: walk to an enemy, let go to shoot, leave through the gate. It comes again with
+// every start of its level until the player has left the room that way, and there is no pause button in the meantime.
 class TutorialLevelSpecialBehaviour : public LevelSpecialBehaviour {
 public:
-    bool IsFinished() const { return Record().isFinished; }
-
     bool IsLesson() const override { return true; }
+    void OnLoaded() override;
     void OnLevelInitialised() override {}
     void OnLevelLoaded() override {}
     void OnLevelUnloaded() override;
@@ -28,24 +23,14 @@ public:
     void OnRoomLeaved() override {}
 
 private:
-    TutorialBaseSave& Record() const;
     void OnPlayerCloseEnemyChanged(BaseEnemyBehavior* closeEnemy);
-    void OnEnemyDied(BaseEnemyBehavior* enemy);
-    void OnPlayerExitLevel();
-    void FinishTutorial();
-    void ShowArrow(Engine::Vector3 target);
-    void HideArrow();
-    void HideLabel();
-    void StopListening();
+    void OnEnemyBeaten();
     static void ShowPauseButton(bool isShown);
 
     TutorialID tutorialId = TutorialID::FirstLevel;
 
-    Engine::Ref<BaseEnemyBehavior> enemyBehavior;
-    Engine::Ref<LineNavigationArrowCase> arrowCase;
-    Engine::Ref<TutorialLabelBehaviour> tutorialLabelBehaviour;
+    std::unique_ptr<FirstLevelTutorial> tutorial;
     Engine::Ref<TutorialDialogBoxBehaviour> tutorialDialogBoxBehaviour;
-    bool playerDialogShown = false;
     BOOST_DESCRIBE_CLASS(TutorialLevelSpecialBehaviour, (LevelSpecialBehaviour), (), (), (tutorialId))
 };
 

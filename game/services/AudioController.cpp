@@ -94,8 +94,7 @@ void AudioController::PlaySound(AudioClip* clip, float volumePercentage) {
 }
 
 void AudioController::PlayRandom(const std::vector<MD_AudioClips::Clip>& clips, float volumePercentage) {
-    if (!clips.empty())
-        PlaySound(clips[static_cast<std::size_t>(Random::Range(0, static_cast<int>(clips.size())))], volumePercentage);
+    if (!clips.empty()) PlaySound(CoreExtensions::GetRandomItem(clips), volumePercentage);
 }
 
 void AudioController::PlayButtonSound() {

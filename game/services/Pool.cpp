@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <map>
 
+#include "game/services/UiSelectableDisabledStyleNormalizer.h"
+
 namespace Tolvane {
 
 using namespace Engine;
@@ -45,6 +47,7 @@ SceneObject* Pool::MakeCopy() {
     if (!container) container = &PoolManager::GetContainer();
     SceneObject& copy = Clone(*templateObject, container.Get());
     copies.push_back(&copy);
+    UiSelectableDisabledStyleNormalizer::ApplyToSubtree(copy);
     return &copy;
 }
 

@@ -1,5 +1,7 @@
 #include "game/services/SaveController.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/device/BackgroundWriter.h"
@@ -24,8 +26,11 @@ struct LiveSave {
     std::filesystem::path file;     // where it came from and the only place it goes
     bool isFileUnreadable = false;  // and still lies there
     bool isRequired = false;
+    std::optional<double> clock = {};  // in place of the real one
 };
 LiveSave live;
+
+double Now() { return live.clock.value_or(Time::PreciseUnscaledNow()); }
 
 std::filesystem::path CurrentFile() {
     auto storage = GameServices::GetSaveStorage();
@@ -54,6 +59,11 @@ std::unique_ptr<GlobalSave> ReadSave(const std::filesystem::path& file) {
     if (!data) return nullptr;
     std::string json = SaveCrypto::Unprotect(*data);
     return std::make_unique<GlobalSave>(json, Time::PreciseUnscaledNow());
+}
+
+void WriteAtOnce(GlobalSave& save, const std::filesystem::path& file) {
+    BackgroundWriter::Finish();
+    if (!file.empty()) Files::Write(file, SaveCrypto::Protect(save.Snapshot(Now())()));
 }
 
 }
@@ -115,7 +125,9 @@ std::filesystem::path FileJsonSaveStorage::FileFor(std::string_view key) {
     std::filesystem::path folder = !explicitPrefix.empty() ? Device::DataFolder() / "players" / explicitPrefix
                                    : current               ? PlayerProfileManager::SaveFolderOf(*current)
                                                            : PreloginFolder();
-    return folder / key;
+    std::string name(key.empty() ? SaveFileName : key);
+    std::ranges::replace(name, '/', '_');
+    return folder / name;
 }
 
 void SaveController::Init(float autoSaveDelay, bool clearSave) {
@@ -133,9 +145,7 @@ GlobalSave& SaveController::Root() { return *live.root; }
 void SaveController::MarkAsSaveIsRequired() { live.isRequired = true; }
 bool SaveController::IsSaveLoaded() { return live.root != nullptr; }
 
-float SaveController::GameTime() {
-    return live.root ? static_cast<float>(live.root->GameTime(Time::PreciseUnscaledNow())) : 0;
-}
+float SaveController::GameTime() { return live.root ? static_cast<float>(live.root->GameTime(Now())) : 0; }
 
 void SaveController::EnsureLoaded() {
     if (!live.root) Load();
@@ -168,7 +178,8 @@ void SaveController::Write() {
     if (live.isFileUnreadable && !SetAside(live.file)) return;
     live.isFileUnreadable = false;
     live.isRequired = false;
-    auto makeText = live.root->Snapshot(Time::PreciseUnscaledNow());
+    if (live.file.empty()) return;
+    auto makeText = live.root->Snapshot(Now());
     BackgroundWriter::Write(
         live.file, [makeText] { return SaveCrypto::Protect(makeText()); },
         [file = live.file](const std::string& error) {
@@ -216,5 +227,31 @@ void SaveController::ClearSaveAndResetToFirstLevel() {
     Save(true, false);
     Log::Info("[SaveController] 已清档，下次进入游戏从第一关开始。");
 }
+
+// ---- for tools ----
+
+GlobalSave SaveController::GetGlobalSave() {
+    BackgroundWriter::Finish();
+    try {
+        if (std::unique_ptr<GlobalSave> stored = ReadSave(CurrentFile())) return std::move(*stored);
+    } catch (const std::exception& error) {
+        Log::Warning("[SaveController] the stored save can't be read: {}", error.what());
+    }
+    return {};
+}
+
+void SaveController::SaveCustom(GlobalSave& customSave) { WriteAtOnce(customSave, CurrentFile()); }
+
+void SaveController::PresetsSave(std::string_view fileName) {
+    EnsureLoaded();
+    WriteAtOnce(*live.root, GameServices::GetSaveStorage()->FileFor(fileName));
+}
+
+void SaveController::DeleteSaveFile() {
+    BackgroundWriter::Finish();
+    if (std::filesystem::path file = CurrentFile(); !file.empty()) Files::Delete(file);
+}
+
+void SaveController::UpdateTime(double seconds) { live.clock = seconds; }
 
 }

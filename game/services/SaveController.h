@@ -31,6 +31,12 @@ private:
     std::string explicitPrefix;
 };
 
+// For places that keep no files, such as a browser: every start is the first one.
+class WebGLSaveStorage : public ISaveStorage {
+public:
+    std::filesystem::path FileFor(std::string_view) override { return {}; }
+};
+
 // Everything a player keeps. Features ask for their record by key at each use, since a login replaces all of them,
 // change it in place and say that a save is needed.
 //
@@ -59,6 +65,15 @@ public:
     // the save of a player who is new.
     static void ReloadFromCurrentProfile(bool wipePreloginSandbox);
     static void ClearSaveAndResetToFirstLevel();
+
+    // For tools. What can't be written throws a FileError.
+    static GlobalSave GetGlobalSave();  // as it was last written, apart from the one that is played
+    // In place of the written one; ReloadFromCurrentProfile makes it the one that is played.
+    static void SaveCustom(GlobalSave& customSave);
+    static void PresetsSave(std::string_view fileName);  // a copy of the present state, beside the save
+    static void DeleteSaveFile();
+    // Counts the time of play by another clock, in seconds that grow.
+    static void UpdateTime(double seconds);
 
     // All records have been replaced.
     static inline Engine::Event<> OnSaveLoaded;

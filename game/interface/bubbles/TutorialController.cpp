@@ -1,7 +1,11 @@
 #include "game/interface/bubbles/TutorialController.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Canvas.h"
+#include "game/interface/bubbles/ITutorial.h"
 #include "game/interface/bubbles/LineNavigationArrowCase.h"
 #include "game/interface/bubbles/TutorialDialogBoxBehaviour.h"
 #include "game/interface/bubbles/TutorialLabelBehaviour.h"
@@ -18,6 +22,30 @@ void TutorialController::OnCreated() {
     labelPool.emplace(labelTemplate.Get(), 0, &Object());
     lineArrowPool.emplace(lineArrowTemplate.Get(), 0, &Object());
 }
+
+void TutorialController::OnDestroyed() {
+    for (ITutorial* tutorial : std::exchange(registeredTutorials, {})) tutorial->Unload();
+}
+
+// ---- lessons ----
+
+ITutorial* TutorialController::GetTutorial(TutorialID id) {
+    auto tutorial = std::ranges::find(registeredTutorials, id, &ITutorial::ID);
+    if (tutorial == registeredTutorials.end()) return nullptr;
+    ActivateTutorial(**tutorial);
+    return *tutorial;
+}
+
+void TutorialController::ActivateTutorial(ITutorial& tutorial) {
+    if (!tutorial.IsInitialised()) tutorial.Init();
+}
+
+void TutorialController::RegisterTutorial(ITutorial* tutorial) {
+    if (std::ranges::find(registeredTutorials, tutorial) == registeredTutorials.end())
+        registeredTutorials.push_back(tutorial);
+}
+
+void TutorialController::RemoveTutorial(ITutorial* tutorial) { std::erase(registeredTutorials, tutorial); }
 
 // ---- bubbles ----
 

@@ -11,7 +11,9 @@ class RectTransform;
 
 namespace Tolvane {
 
+class ITutorial;
 class LineNavigationArrowCase;
+enum class TutorialID;
 class TutorialDialogBoxBehaviour;
 class TutorialLabelBehaviour;
 
@@ -37,6 +39,12 @@ public:
                                                                 Engine::SceneObject& parent, Engine::Vector3 offset);
     static LineNavigationArrowCase* RegisterLineArrow(Engine::SceneObject& start, Engine::Vector3 target);
 
+    // Lessons that lie in the scene. One that is asked for is ready; empty when there is none with this number.
+    static ITutorial* GetTutorial(TutorialID id);
+    static void ActivateTutorial(ITutorial& tutorial);
+    static void RegisterTutorial(ITutorial* tutorial);
+    static void RemoveTutorial(ITutorial* tutorial);
+
     // What a bubble for this target has to lie on.
     static Engine::RectTransform* ResolveTutorialOverlayRoot(const Engine::SceneObject& target);
 
@@ -44,6 +52,7 @@ public:
     static void SetRoomLayer(Engine::SceneObject* layer) { roomLayer = layer; }
 
     void OnCreated() override;
+    void OnDestroyed() override;
 
 private:
     static TutorialDialogBoxBehaviour* TakeDialogBox(const Engine::SceneObject& target);
@@ -52,6 +61,7 @@ private:
     std::optional<Pool> dialogBoxPool, labelPool, lineArrowPool;
 
     static inline Engine::Ref<TutorialController> tutorialController;
+    static inline std::vector<ITutorial*> registeredTutorials;
     static inline Engine::Ref<Engine::SceneObject> roomLayer;
     BOOST_DESCRIBE_CLASS(TutorialController, (Engine::Component), (), (),
                          (dialogBoxTemplate, labelTemplate, lineArrowTemplate))

@@ -7,6 +7,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/services/AudioController.h"
 #include "game/services/GameServices.h"
+#include "game/services/UiSelectableDisabledStyleNormalizer.h"
 
 namespace Tolvane {
 
@@ -48,6 +49,7 @@ void UIController::InitOnce(UIPage& page) {
     } catch (const std::exception& error) {
         Log::Error("[UIController] the page \"{}\" could not be set up: {}", page.Object().Name(), error.what());
     }
+    UiSelectableDisabledStyleNormalizer::ApplyToSubtree(page.Object());
 }
 
 UIPage* UIController::Find(std::type_index type) {
@@ -79,6 +81,7 @@ void UIController::Show(UIPage* page, std::type_index type) {
     if (auto* group = page->GetComponent<CanvasGroup>()) group->SetAlpha(1);
     if (!wasDisplayed) AudioController::PlayPanelOpenSound();
     page->PlayShowAnimation();
+    UiSelectableDisabledStyleNormalizer::ApplyToSubtree(page->Object());  // it may have made new ones
     PageOpened.Raise(page, type);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/scene/ComponentType.h"
+#include "game/services/CoreExtensions.h"
 
 namespace Tolvane {
 

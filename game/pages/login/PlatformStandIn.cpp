@@ -51,6 +51,38 @@ void PlatformStandIn::Install() {
                                "openBuildNewAccount", "initHalvaneConfig", "initDataSdk", "updateUserInfo",
                                "reportEventData", "reportUserEvent", "trackEvent", "loadGoodsDetail"})
         standIn->Teach(method, silent);
+    // Accounts, shares and pages that only a phone has.
+    for (const char* method : {"thirdBusness",
+                               "requestCreateRole",
+                               "openAccountModule",
+                               "queryUnreadMessageNumber",
+                               "loadGoodsDetailsV2",
+                               "showDebugger",
+                               "destroyBannerAd",
+                               "setBannerAdHeight",
+                               "trackAdRevenue",
+                               "requestFireBaseEvent",
+                               "getFireBaseToken",
+                               "getAdId",
+                               "getAppsFlyerId",
+                               "jumpToEntry",
+                               "jumpVaxoWeb",
+                               "jumpGooglePlayStore",
+                               "storeReviews",
+                               "openMDA",
+                               "share",
+                               "shareInviteLink",
+                               "loadFriends",
+                               "selectCustomImage",
+                               "vaxoSelectImg",
+                               "showToast",
+                               "requestPermisson",
+                               "getOpenByUrl",
+                               "getDeviceMemoryInfo",
+                               "getControl"})
+        standIn->Teach(method, silent);
+    for (const char* question : {"isBind", "checkEmulator"})
+        standIn->Teach(question, [](const JavaValues&) { return JavaValue(false); });
     standIn->Teach("requestDeviceLanguage", [](const JavaValues&) { return JavaValue(Device::Language()); });
     standIn->Teach("getDeviceID", [](const JavaValues&) { return JavaValue(Device::Id()); });
     standIn->Teach("requestInit", [](const JavaValues&) {

@@ -1,6 +1,12 @@
 #include "game/pages/login/UILogin.h"
 
+#include <fmt/ranges.h>
+
+#include <algorithm>
+
 #include "engine/core/Time.h"
+#include "engine/device/Device.h"
+#include "engine/device/WebRequest.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Slider.h"
@@ -9,6 +15,7 @@
 #include "game/services/PlayerProfileManager.h"
 #include "game/services/SaveController.h"
 #include "game/services/platform/HalvaneBootstrap.h"
+#include "game/services/platform/HalvaneSDK.h"
 #include "game/services/platform/HalvaneSdkConfig.h"
 
 namespace Tolvane {
@@ -17,6 +24,11 @@ using namespace Engine;
 
 ENGINE_COMPONENT(UILogin)
 
+void UILogin::Init() {
+    if (retryButton) retryButton->Clicked.Add(this, &UILogin::OnClickRetry);
+    if (editorStartButton) editorStartButton->Clicked.Add(this, &UILogin::OnClickEditorStart);
+}
+
 void UILogin::PlayShowAnimation() {
     if (PlayerProfileManager::HasCurrent()) return UIController::HidePage<UILogin>();
     StartRuntimeLogin();
@@ -24,18 +36,25 @@ void UILogin::PlayShowAnimation() {
 
 void UILogin::PlayHideAnimation() {
     watchdog.Stop();
+    probe.Stop();
     StopListening();
     Object().SetActive(false);
 }
 
 void UILogin::StartRuntimeLogin() {
     PlayerProfileManager::EnsureLocalProfile();
+    ShowOnly(loadingPanel);
+    StopListening();
     LoginFlowController::OnLoggedIn.Add(this, &UILogin::OnLoggedIn);
     LoginFlowController::OnFailed.Add(this, &UILogin::OnFailed);
     HalvaneBootstrap::OnInitFailed.Add(this, &UILogin::OnFailed);
     if (!HalvaneBootstrap::IsRequested()) HalvaneBootstrap::Initialize(HalvaneSdkConfig::Load());
     if (isCompleted) return;
+    watchdog.Stop();
     watchdog = StartRoutine(Watch());
+    probe.Stop();
+    if (probeEndpointsOnLogin) probe = StartRoutine(ProbeEndpoints());
+    LogDes("Calling LoginFlowController.LoginAsGuest()...");
     LoginFlowController::LoginAsGuest();
 }
 
@@ -54,17 +73,54 @@ void UILogin::OnLoggedIn() { CompleteLogin(); }
 
 void UILogin::OnFailed(const std::string& reason) {
     if (isCompleted) return;
-    Log::Warning("[UILogin] Login failed, continue with local profile: {}", reason);
+    LogDes("Login failed, continue with local profile: " + reason);
     CompleteLogin();
 }
 
 void UILogin::CompleteLogin() {
     if (std::exchange(isCompleted, true)) return;
     watchdog.Stop();
+    probe.Stop();
     StopListening();
     LoginFlowController::StopWaiting();
     SaveController::ReloadFromCurrentProfile(true);
     Scenes::Load(Scenes::ActiveIndex());
+}
+
+// ---- for developers ----
+
+void UILogin::ShowOnly(const Ref<SceneObject>& panel) {
+    for (const Ref<SceneObject>& each : {loadingPanel, editorPanel, errorPanel})
+        if (each) each->SetActive(each == panel);
+}
+
+void UILogin::ShowEditorPanel() { ShowOnly(editorPanel); }
+
+void UILogin::OnClickRetry() {
+    LogDes("Retry clicked.");
+    StartRuntimeLogin();
+}
+
+void UILogin::OnClickEditorStart() {
+    PlayerProfileManager::AttachSdkAccount("editor-" + Device::Id(), HalvaneSDK::TOURIST, "EditorPlayer");
+    CompleteLogin();
+}
+
+void UILogin::LogDes(const std::string& message) {
+    Log::Info("[UILogin] {}", message);
+    if (!desText) return;
+    desLines.push_back(fmt::format("[{:05.2f}] {}", Time::UnscaledNow(), message));
+    while (static_cast<int>(desLines.size()) > std::max(maxDesLines, 1)) desLines.pop_front();
+    desText->SetText(fmt::format("{}", fmt::join(desLines, "\n")));
+}
+
+Routine UILogin::ProbeEndpoints() {
+    for (const std::string& address : probedAddresses) {
+        WebRequest request(address, 10);
+        co_await request.Finished();
+        LogDes(request.Result() == WebResult::NoAnswer ? fmt::format("Probe {}: FAIL '{}'", address, request.Error())
+                                                       : fmt::format("Probe {}: HTTP {}", address, request.Status()));
+    }
 }
 
 void UILogin::StopListening() {

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <deque>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIPage.h"
 
 namespace Tolvane {
@@ -8,14 +12,23 @@ namespace Tolvane {
 // happens: nobody is kept out by a platform that doesn't answer.
 class UILogin : public UIPage {
 public:
-    void Init() override {}
+    void Init() override;
     void PlayShowAnimation() override;
     void PlayHideAnimation() override;
     int SortingOrder() const override { return 500; }
     void OnDestroyed() override { StopListening(); }
 
+    // For developers: in place of the bar, a button that starts with an account of this device.
+    void ShowEditorPanel();
+
 private:
     void StartRuntimeLogin();
+    void ShowOnly(const Engine::Ref<Engine::SceneObject>& panel);
+    void OnClickRetry();
+    void OnClickEditorStart();
+    // Into the log, and onto the page where its label is switched on.
+    void LogDes(const std::string& message);
+    Engine::Routine ProbeEndpoints();
     void OnLoggedIn();
     void OnFailed(const std::string& reason);
     void CompleteLogin();
@@ -23,10 +36,20 @@ private:
     Engine::Routine Watch();
 
     float initTimeoutSeconds = 20;
-    float loginTimeoutSeconds = 30;  // counted from the start, initialisation included
+    float loginTimeoutSeconds = 30;      // counted from the start, initialisation included
+    bool probeEndpointsOnLogin = false;  // tells in the log whether the platform can be reached
+    std::vector<std::string> probedAddresses;
+    Engine::Ref<Engine::SceneObject> loadingPanel, editorPanel, errorPanel;
+    Engine::Ref<Engine::Button> editorStartButton, retryButton;
+    Engine::Ref<Engine::Label> desText;
+    int maxDesLines = 20;
+
+    std::deque<std::string> desLines;
     bool isCompleted = false;
-    Engine::RoutineHandle watchdog;
-    BOOST_DESCRIBE_CLASS(UILogin, (UIPage), (), (), (initTimeoutSeconds, loginTimeoutSeconds))
+    Engine::RoutineHandle watchdog, probe;
+    BOOST_DESCRIBE_CLASS(UILogin, (UIPage), (), (),
+                         (initTimeoutSeconds, loginTimeoutSeconds, probeEndpointsOnLogin, probedAddresses, loadingPanel,
+                          editorPanel, errorPanel, editorStartButton, retryButton, desText, maxDesLines))
 };
 
 }

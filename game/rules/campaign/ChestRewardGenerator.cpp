@@ -7,6 +7,7 @@
 #include "engine/core/Utf8.h"
 #include "game/rules/campaign/DropPoolHelper.h"
 #include "game/rules/tables/ItemTable.h"
+#include "game/services/CoreExtensions.h"
 
 namespace Tolvane {
 
@@ -79,7 +80,7 @@ int ChestRewardGenerator::RollLootChestFunctionSourceItemIdFromPassSnapshot(cons
     std::vector<int> parcels;
     for (const DropData& drop : RollPassStrings(passStrings, round))
         if (!PoolsOfParcel(drop.ItemTableItemId).empty()) parcels.push_back(drop.ItemTableItemId);
-    return parcels.empty() ? 0 : parcels[static_cast<std::size_t>(Random::Range(0, static_cast<int>(parcels.size())))];
+    return CoreExtensions::GetRandomItem(parcels);
 }
 
 }

@@ -23,4 +23,14 @@ void DynamicDifficultySave::SetFailStreak(std::string_view levelKey, int failStr
     SaveController::MarkAsSaveIsRequired();
 }
 
+void DynamicDifficultySave::IncrementClamped(std::string_view levelKey, int most) {
+    SetFailStreak(levelKey, std::min(GetFailStreak(levelKey) + 1, most));
+}
+
+std::vector<DynamicDifficultySave::FailEntry> DynamicDifficultySave::SnapshotForDebug() const {
+    std::vector<FailEntry> failing = Entries;
+    std::erase_if(failing, [](const FailEntry& entry) { return entry.FailStreak <= 0; });
+    return failing;
+}
+
 }

@@ -20,6 +20,9 @@ struct DynamicDifficultySave : ISaveObject {
     static DynamicDifficultySave& Get();
     int GetFailStreak(std::string_view levelKey) const;
     void SetFailStreak(std::string_view levelKey, int failStreak);
+    void IncrementClamped(std::string_view levelKey, int most);
+    void Clear(std::string_view levelKey) { SetFailStreak(levelKey, 0); }
+    std::vector<FailEntry> SnapshotForDebug() const;  // the levels that he is failing
 
     BOOST_DESCRIBE_CLASS(DynamicDifficultySave, (), (Entries), (), ())
 };

@@ -79,19 +79,30 @@ void DynamicDifficultyService::OnRoomCleared() {
 
 void DynamicDifficultyService::OnLevelFailed() {
     if (!run) return;
-    run->failures = std::min(run->failures + 1, MostFailures);
-    run->fastRooms = 0;
-    run->roomStart.reset();
-    DynamicDifficultySave::Get().SetFailStreak(run->levelKey, run->failures);
+    OnLevelManuallyExited();
+    DynamicDifficultySave::Get().IncrementClamped(run->levelKey, MostFailures);
+    run->failures = DynamicDifficultySave::Get().GetFailStreak(run->levelKey);
 }
 
 void DynamicDifficultyService::OnLevelCompleted() {
     if (!run) return;
-    run->failures = run->fastRooms = 0;
+    OnLevelManuallyExited();
+    run->failures = 0;
+    DynamicDifficultySave::Get().Clear(run->levelKey);
+}
+
+void DynamicDifficultyService::OnLevelManuallyExited() {
+    if (!run) return;
+    run->fastRooms = 0;
     run->roomStart.reset();
-    DynamicDifficultySave::Get().SetFailStreak(run->levelKey, 0);
 }
 
 void DynamicDifficultyService::OnLevelUnloaded() { run.reset(); }
+
+bool DynamicDifficultyService::IsActive() { return run.has_value(); }
+float DynamicDifficultyService::CurrentMultiplier() { return run ? run->multiplier : 1; }
+int DynamicDifficultyService::CurrentFailStreak() { return run ? run->failures : 0; }
+int DynamicDifficultyService::CurrentFastRoomStack() { return run ? run->fastRooms : 0; }
+std::string DynamicDifficultyService::CurrentLevelKey() { return run ? run->levelKey : ""; }
 
 }

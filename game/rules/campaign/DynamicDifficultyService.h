@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 namespace Tolvane {
 
 class LevelData;
@@ -15,7 +17,15 @@ public:
     static void OnRoomCleared();  // the hero leaves it
     static void OnLevelFailed();  // for good, not by a death that was revived
     static void OnLevelCompleted();
+    static void OnLevelManuallyExited();  // neither a failure nor a success
     static void OnLevelUnloaded();
+
+    // What it goes by, for developers. In lessons and menus it is not active.
+    static bool IsActive();
+    static float CurrentMultiplier();
+    static int CurrentFailStreak();
+    static int CurrentFastRoomStack();
+    static std::string CurrentLevelKey();
 };
 
 }

@@ -4,6 +4,7 @@
 #include "engine/core/Random.h"
 #include "game/rules/characters/CharacterData.h"
 #include "game/rules/weapons/WeaponData.h"
+#include "game/services/CoreExtensions.h"
 
 namespace Tolvane {
 
@@ -45,10 +46,8 @@ std::shared_ptr<LevelData> LevelsDatabase::GetRandomLevel() const {
     std::vector<WorldData*> withLevels;
     for (const Ref<WorldData>& world : worlds)
         if (world && !world->Levels().empty()) withLevels.push_back(world.Get());
-    if (withLevels.empty()) return nullptr;
-    const auto& levels =
-        withLevels[static_cast<std::size_t>(Random::Range(0, static_cast<int>(withLevels.size())))]->Levels();
-    return levels[static_cast<std::size_t>(Random::Range(0, static_cast<int>(levels.size())))];
+    return withLevels.empty() ? nullptr
+                              : CoreExtensions::GetRandomItem(CoreExtensions::GetRandomItem(withLevels)->Levels());
 }
 
 bool LevelsDatabase::DoesNextLevelExist(int worldIndex, int levelIndex) const {

@@ -187,4 +187,17 @@ bool MainTaskService::TryClaimCurrentReward() {
     return true;
 }
 
+std::string MainTaskService::ResolveLevelConditionText(int levelStatsId) {
+    if (levelStatsId <= 0) return {};
+    for (const LevelStatsTableRow* row : LevelStatsTable::GetAllRows())
+        if (row->ID == levelStatsId) return fmt::format("{}-{}", row->MapId + 1, row->LevelOrder + 1);
+    return std::to_string(levelStatsId);
+}
+
+std::string MainTaskService::ResolveItemName(int itemId) {
+    if (itemId <= 0) return {};
+    const ItemTableRow* item = ItemTable::Get(itemId);
+    return item ? LanguageTable::Get(item->TextId, item->TextId) : std::to_string(itemId);
+}
+
 }

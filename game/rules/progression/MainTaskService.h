@@ -41,6 +41,10 @@ public:
     // the backpack first.
     static bool TryClaimCurrentReward();
 
+    // How a level ("2-3") and an item are called; the number itself when it is unknown, nothing for none.
+    static std::string ResolveLevelConditionText(int levelStatsId);
+    static std::string ResolveItemName(int itemId);
+
     // Takes in what the player did before anybody reported it. Every other operation does this by itself.
     static void EnsureInitialized();
 };

@@ -50,8 +50,13 @@ bool MainTaskTargetDefinition::IsSupported() const {
 }
 
 int MainTaskTargetDefinition::GetIntParam(int index, int otherwise) const {
+    return ParseInt(GetStringParam(index, "")).value_or(otherwise);
+}
+
+std::string MainTaskTargetDefinition::GetStringParam(int index, const std::string& otherwise) const {
     if (index < 0 || index >= static_cast<int>(RawParams.size())) return otherwise;
-    return ParseInt(RawParams[static_cast<std::size_t>(index)]).value_or(otherwise);
+    const std::string& text = RawParams[static_cast<std::size_t>(index)];
+    return text.empty() ? otherwise : text;
 }
 
 std::string MainTaskTextParamToken::ResolveValue() const {

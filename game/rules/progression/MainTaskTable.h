@@ -27,6 +27,7 @@ struct MainTaskTargetDefinition {
 
     bool IsSupported() const;
     int GetIntParam(int index, int otherwise) const;
+    std::string GetStringParam(int index, const std::string& otherwise) const;
 };
 
 enum class MainTaskTextParamSourceType { Unknown = 0, DirectValue = 1, LanguageTextId = 2 };

@@ -1,6 +1,7 @@
 #include "game/rules/tables/IdleTalkTable.h"
 
 #include "game/rules/inventory/WeightedPick.h"
+#include "game/services/CoreExtensions.h"
 
 namespace Tolvane {
 
@@ -23,9 +24,7 @@ const IdleTalkTableRow* IdleTalkTable::RollByRole(IdleTalkRole role) {
     std::vector<const IdleTalkTableRow*> rows = GetRowsByRole(role);
     if (rows.empty()) return nullptr;
     auto picked = PickWeighted(rows, [](const IdleTalkTableRow* row) { return row->RandomWeight; });
-    return picked != rows.end()
-               ? *picked
-               : rows[static_cast<std::size_t>(Engine::Random::Range(0, static_cast<int>(rows.size())))];
+    return picked != rows.end() ? *picked : CoreExtensions::GetRandomItem(rows);
 }
 
 }

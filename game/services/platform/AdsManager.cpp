@@ -4,7 +4,9 @@
 
 #include "engine/core/Random.h"
 #include "engine/core/Utf8.h"
+#include "game/services/CoreExtensions.h"
 #include "game/services/platform/HalvaneAds.h"
+#include "game/services/platform/HalvaneSdkConfig.h"
 
 namespace Tolvane {
 
@@ -26,12 +28,25 @@ struct Outcome {
     }
 };
 
+std::string PlaceOf(std::string_view alias) {
+    alias = Engine::Utf8::Trim(alias);
+    return alias.empty() ? AdsManager::GetRandomRewardedAdSlotAlias() : std::string(alias);
+}
+
 }
 
 std::string AdsManager::GetRandomRewardedAdSlotAlias() {
-    return std::string(
-        RewardedAdSlotAliases[Engine::Random::Range(0, static_cast<int>(std::size(RewardedAdSlotAliases)))]);
+    return std::string(CoreExtensions::GetRandomItem(RewardedAdSlotAliases));
 }
+
+std::string AdsManager::ResolveRewardedStubAdPosId(std::string_view adPosIdOrAlias) {
+    std::string alias = PlaceOf(adPosIdOrAlias);
+    const HalvaneSdkConfig* config = HalvaneSdkConfig::Load();
+    std::string slotId = config ? config->ResolveSlotId(alias) : "";
+    return slotId.empty() ? alias : slotId;
+}
+
+bool AdsManager::IsRewardedVideoReady() { return HalvaneAds::IsReady(std::string(DefaultRewardedAdSlotAlias)); }
 
 void AdsManager::ShowRewarded(std::function<void()> onDone, std::function<void()> onFail,
                               std::optional<EventAction> action, std::string_view alias) {
@@ -44,8 +59,7 @@ void AdsManager::ShowRewarded(std::function<void()> onDone, std::function<void()
 
 void AdsManager::ShowRewardBasedVideo(std::function<void(bool)> onDone, std::function<void()> onFail,
                                       std::optional<EventAction> action, std::string_view alias) {
-    alias = Engine::Utf8::Trim(alias);
-    std::string place = alias.empty() ? GetRandomRewardedAdSlotAlias() : std::string(alias);
+    std::string place = PlaceOf(alias);
     auto outcome = std::make_shared<Outcome>(Outcome{std::move(onDone), std::move(onFail)});
     HalvaneAds::ShowRewarded(place, {.onReward = [outcome] { outcome->isRewarded = true; },
                                      .onFailed =

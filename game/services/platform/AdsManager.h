@@ -23,6 +23,9 @@ public:
                                                                  "Quenby_AND_Reward_003"};
     static constexpr std::string_view DefaultRewardedAdSlotAlias = RewardedAdSlotAliases[0];
     static std::string GetRandomRewardedAdSlotAlias();
+    // What the platform calls a place, or a random one when none is given; the alias itself when it is unknown.
+    static std::string ResolveRewardedStubAdPosId(std::string_view adPosIdOrAlias = "");
+    static bool IsRewardedVideoReady();
 
     // One of the two is called, once.
     static void ShowRewarded(std::function<void()> onDone, std::function<void()> onFail,

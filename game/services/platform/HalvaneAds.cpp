@@ -33,7 +33,12 @@ void Guard(const std::function<void()>& callback) {
     }
 }
 
-bool IsReady(const std::string& slotId) {
+std::string SlotOf(const std::string& alias) {
+    const HalvaneSdkConfig* config = HalvaneSdkConfig::Load();
+    return config ? config->ResolveSlotId(alias) : "";
+}
+
+bool IsLoaded(const std::string& slotId) {
     try {
         return HalvaneSDK::IsReady(slotId);
     } catch (const std::exception&) {
@@ -43,13 +48,22 @@ bool IsReady(const std::string& slotId) {
 
 }
 
+bool HalvaneAds::IsReady(const std::string& alias) {
+    std::string slotId = SlotOf(alias);
+    return !slotId.empty() && IsLoaded(slotId);
+}
+
+void HalvaneAds::ShowDebuggerView() { Guard(&HalvaneSDK::ShowDebuggerView); }
+
 void HalvaneAds::ShowRewarded(const std::string& alias, Request request) {
-    const HalvaneSdkConfig* config = HalvaneSdkConfig::Load();
-    std::string slotId = config ? config->ResolveSlotId(alias) : "";
-    std::string refusal = slotId.empty() ? "no_slot_for_alias:" + alias
-                          : active       ? std::string(Busy) + active->slotId
-                                         : "";
-    if (!refusal.empty()) {
+    std::string slotId = SlotOf(alias);
+    if (!slotId.empty()) return ShowRewardedBySlotId(slotId, std::move(request));
+    if (request.onFailed) Guard([&] { request.onFailed("no_slot_for_alias:" + alias); });
+}
+
+void HalvaneAds::ShowRewardedBySlotId(const std::string& slotId, Request request) {
+    if (active || slotId.empty()) {
+        std::string refusal = active ? std::string(Busy) + active->slotId : "empty_slot_id";
         if (request.onFailed) Guard([&] { request.onFailed(refusal); });
         return;
     }
@@ -58,7 +72,7 @@ void HalvaneAds::ShowRewarded(const std::string& alias, Request request) {
     HalvaneBridge::OnAdPlayStateChanged.Remove(&HandlePlayState);
     HalvaneBridge::OnAdPlayStateChanged.Add(&HandlePlayState);
     active = std::make_shared<Session>(Session{slotId, std::move(request)});
-    if (IsReady(slotId)) return Dispatch();
+    if (IsLoaded(slotId)) return Dispatch();
     HalvaneBridge::EnsureExists().StartRoutine(WaitForCache(active));
 }
 

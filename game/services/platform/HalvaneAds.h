@@ -20,6 +20,10 @@ public:
     };
     // By the game's name for the place. Waits a while for an advertisement that is still loading.
     static void ShowRewarded(const std::string& alias, Request request);
+    static void ShowRewardedBySlotId(const std::string& slotId, Request request);  // by the platform's name
+    // Whether one could be shown at once.
+    static bool IsReady(const std::string& alias);
+    static void ShowDebuggerView();  // the platform's own page about its advertisements
 
     // Ends a request whose advertisement has not been shown yet, with the reason GivenUp. False when one is shown.
     static bool StopWaiting();

@@ -52,4 +52,73 @@ void HalvaneSDK::TrackEventMoreAttribute(const std::string& eventName, const std
     Java::Call("trackEvent", {eventName, eventInfo});
 }
 
+// ---- accounts, products, advertisements ----
+
+void HalvaneSDK::ThirdBusness(int type, const std::string& thirdChannel) {
+    Java::Call("thirdBusness", {type, thirdChannel});
+}
+bool HalvaneSDK::IsBind(int type) { return Java::CallForFlag("isBind", {type}); }
+void HalvaneSDK::CreateRole(const std::string& language) { Java::Call("requestCreateRole", {language}); }
+void HalvaneSDK::OpenAccountModule() { Java::Call("openAccountModule"); }
+void HalvaneSDK::QueryUnreadMessageNumber() { Java::Call("queryUnreadMessageNumber"); }
+void HalvaneSDK::LoadGoodsDetailV2(int channel, int type, const std::string& productIds) {
+    Java::Call("loadGoodsDetailsV2", {channel, type, productIds});
+}
+void HalvaneSDK::ShowDebuggerView() { Java::Call("showDebugger"); }
+void HalvaneSDK::CloseBannerAd() { Java::Call("destroyBannerAd"); }
+void HalvaneSDK::SetBannerAdHeight(int height) { Java::Call("setBannerAdHeight", {height}); }
+void HalvaneSDK::TrackAdRevenue(const std::string& unitId, const std::string& adNetwork, const std::string& adType,
+                                const std::string& adPlacement, const std::string& currencyCode, double revenue) {
+    Java::Call("trackAdRevenue", {unitId, adNetwork, adType, adPlacement, currencyCode, revenue});
+}
+
+// ---- statistics ----
+
+void HalvaneSDK::TrackEvent(const std::string& eventName, const std::string& eventKey, const std::string& eventValue) {
+    Java::Call("trackEvent", {eventName, eventKey, eventValue});
+}
+void HalvaneSDK::FireBaseEvent(const std::string& eventName, const std::string& key, const std::string& eventInfo) {
+    Java::Call("requestFireBaseEvent", {eventName, key, eventInfo});
+}
+void HalvaneSDK::FireBaseEventMoreAttribute(const std::string& eventName, const std::string& eventInfo) {
+    Java::Call("requestFireBaseEvent", {eventName, eventInfo});
+}
+void HalvaneSDK::GetFireBaseToken() { Java::Call("getFireBaseToken"); }
+std::string HalvaneSDK::GetAdId() { return Java::CallForText("getAdId"); }
+std::string HalvaneSDK::GetAppsflyerID() { return Java::CallForText("getAppsFlyerId"); }
+
+// ---- pages and the phone ----
+
+void HalvaneSDK::JumpToMoudle(const std::string& module) { Java::Call("jumpToEntry", {module}); }
+void HalvaneSDK::JumpAndUpLoadFile(const std::string& module, const std::string& parameters) {
+    Java::Call("jumpToEntry", {module, parameters});
+}
+void HalvaneSDK::JumpVaxoWeb(const std::string& jumpInfo) { Java::Call("jumpVaxoWeb", {jumpInfo}); }
+void HalvaneSDK::JumpStore(const std::string& packageName) { Java::Call("jumpGooglePlayStore", {packageName}); }
+void HalvaneSDK::StoreReviews() { Java::Call("storeReviews"); }
+void HalvaneSDK::OpenDMA(const std::string& userProtocolUrl, const std::string& privateProtocolUrl,
+                         bool needsSecondPopup) {
+    Java::Call("openMDA", {userProtocolUrl, privateProtocolUrl, needsSecondPopup});
+}
+void HalvaneSDK::Share(const std::string& channel, int shareType, const std::string& path, const std::string& content) {
+    Java::Call("share", {channel, shareType, path, content});
+}
+void HalvaneSDK::ShareToFacebook(const std::string& link) { Java::Call("shareInviteLink", {link}); }
+void HalvaneSDK::LoadFBFriendsData() { Java::Call("loadFriends"); }
+void HalvaneSDK::SelectCustomPic(bool isCamera, int width, int height) {
+    const std::string source = isCamera ? "1" : "2";
+    Java::Call("selectCustomImage", {source, width, height});
+}
+void HalvaneSDK::SelectPic(const std::string& type, int maxWidth, int maxHeight) {
+    Java::Call("vaxoSelectImg", {type, maxWidth, maxHeight});
+}
+void HalvaneSDK::ShowToast(const std::string& message) { Java::Call("showToast", {message}); }
+void HalvaneSDK::RequestPermission(const std::string& permission, int requestCode) {
+    Java::Call("requestPermisson", {permission, requestCode});
+}
+std::string HalvaneSDK::GetOpenUrl() { return Java::CallForText("getOpenByUrl"); }
+std::string HalvaneSDK::GetDeviceMemInfos() { return Java::CallForText("getDeviceMemoryInfo"); }
+bool HalvaneSDK::IsEmulator() { return Java::CallForFlag("checkEmulator"); }
+void HalvaneSDK::GetGrayControl() { Java::Call("getControl"); }
+
 }

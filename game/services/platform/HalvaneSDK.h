@@ -8,8 +8,12 @@ namespace Tolvane {
 // answer comes later through HalvaneBridge.
 class HalvaneSDK {
 public:
-    static constexpr const char* TOURIST = "tourist";  // the channel for guests
-    static constexpr int LOGIN = 3;
+    // Channels that a player can sign in on; TOURIST is for guests.
+    static constexpr const char *FACEBOOK = "facebook", *GOOGLE = "google", *APPLE = "apple", *LINE = "line",
+                                *VK = "vk", *EMAIL = "email", *GPG = "gpg", *TOURIST = "tourist",
+                                *GAMECENTER = "gamecenter", *HUAWEI = "huawei", *TWITTER = "twitter";
+    // What is asked for on a channel
+    static constexpr int BIND_ACCOUNT = 1, UNBIND_ACCOUNT = 2, LOGIN = 3, VERIFY = 4, ENTER_GAME = 5, COVER_LOGIN = 6;
 
     // Start-up
     static void SetListener(const std::string& receiverObjectName);
@@ -30,18 +34,57 @@ public:
     static void UpdateRoleInfo(const std::string& languageCode, const std::string& sdkAccountId,
                                const std::string& playerId, const std::string& nickName);
     static void GetStorefront();
+    static void ThirdBusness(int type, const std::string& thirdChannel);
+    static bool IsBind(int type);
+    static void CreateRole(const std::string& language);
+    static void OpenAccountModule();
+    static void QueryUnreadMessageNumber();
 
     // What products cost: their names joined by commas, 1 for those that are bought once, 2 for subscriptions.
     static void LoadGoodsDetail(const std::string& productIds, int type);
+    static void LoadGoodsDetailV2(int channel, int type, const std::string& productIds);
 
     // Advertisements
     static bool IsReady(const std::string& slotId);
     static void ShowAd(const std::string& slotId);
+    static void ShowDebuggerView();
+    static void CloseBannerAd();
+    static void SetBannerAdHeight(int height);
+    static void TrackAdRevenue(const std::string& unitId, const std::string& adNetwork, const std::string& adType,
+                               const std::string& adPlacement, const std::string& currencyCode, double revenue);
 
     // Statistics; the values are JSON.
     static void VaxoTrackEvent(const std::string& eventName, const std::string& eventValues);
     static void VaxoTrackUserEvent(const std::string& eventParams);
     static void TrackEventMoreAttribute(const std::string& eventName, const std::string& eventInfo);
+    static void TrackEvent(const std::string& eventName, const std::string& eventKey, const std::string& eventValue);
+    static void FireBaseEvent(const std::string& eventName, const std::string& key, const std::string& eventInfo);
+    static void FireBaseEventMoreAttribute(const std::string& eventName, const std::string& eventInfo);
+    static void GetFireBaseToken();
+    static std::string GetAdId();
+    static std::string GetAppsflyerID();
+
+    // Pages of the platform and of the phone
+    static void JumpToMoudle(const std::string& module);
+    static void JumpAndUpLoadFile(const std::string& module, const std::string& parameters);
+    static void JumpVaxoWeb(const std::string& jumpInfo);
+    static void JumpStore(const std::string& packageName);
+    static void StoreReviews();
+    static void OpenDMA(const std::string& userProtocolUrl, const std::string& privateProtocolUrl,
+                        bool needsSecondPopup);
+    static void Share(const std::string& channel, int shareType, const std::string& path, const std::string& content);
+    static void ShareToFacebook(const std::string& link);
+    static void LoadFBFriendsData();
+    static void SelectCustomPic(bool isCamera, int width, int height);
+    static void SelectPic(const std::string& type, int maxWidth, int maxHeight);
+    static void ShowToast(const std::string& message);
+    static void RequestPermission(const std::string& permission, int requestCode);
+
+    // The phone
+    static std::string GetOpenUrl();  // the address that has opened the game
+    static std::string GetDeviceMemInfos();
+    static bool IsEmulator();
+    static void GetGrayControl();
 };
 
 }

@@ -1,7 +1,7 @@
 #include "game/services/platform/HalvaneTrack.h"
 
-#include <variant>
-#include <vector>
+#include <algorithm>
+#include <cmath>
 
 #include "engine/core/JsonValue.h"
 #include "engine/core/Time.h"
@@ -21,23 +21,24 @@ constexpr int LastCityLevel = 20, LastLevel = 20, LastTrial = 10;
 constexpr int SecondsPerBeat = 60;
 constexpr float LongestFrame = 5;  // longer ones are a stall, and nobody plays in them
 
-struct Property {
-    std::string name;
-    std::variant<std::string, std::int64_t> value;
-
-    bool IsUnknown() const {
-        const std::string* text = std::get_if<std::string>(&value);
-        return text ? text->empty() : std::get<std::int64_t>(value) <= 0;
-    }
-    void WriteTo(JsonBuilder& builder) const {
-        builder.Name(name);
-        std::visit([&](const auto& known) { builder.Write(known); }, value);
-    }
-};
+using Property = HalvaneTrack::Property;
 using Properties = std::vector<Property>;
 
+bool IsUnknown(const Property& property) {
+    const std::string* text = std::get_if<std::string>(&property.value);
+    const std::int64_t* number = std::get_if<std::int64_t>(&property.value);
+    return text ? text->empty() : number && *number <= 0;
+}
+
+void Write(const Property& property, JsonBuilder& builder) {
+    builder.Name(property.name);
+    const double* number = std::get_if<double>(&property.value);
+    if (number && !std::isfinite(*number)) return builder.Write(nullptr);
+    std::visit([&](const auto& known) { builder.Write(known); }, property.value);
+}
+
 Properties OnlyKnown(Properties properties) {
-    std::erase_if(properties, &Property::IsUnknown);
+    std::erase_if(properties, &IsUnknown);
     return properties;
 }
 
@@ -48,6 +49,7 @@ struct PendingLogin {
 std::string roleId, accountId, roleName;
 std::int64_t roleLevel = 0, roleCreatedTime = 0;
 std::string channel, registerCountry;
+HalvaneTrack::DeviceFacts device;
 std::int64_t installTime = 0;
 
 bool isNextAttachNew = false;              // the player was made a moment ago
@@ -57,9 +59,11 @@ std::optional<PendingLogin> pendingLogin;
 
 RoutineHandle heartbeat;
 float beatPhase = 0;
+int onlineSeconds = 0;
 bool isForeground = true;
 
 std::string AdSlots() {
+    if (device.adid) return *device.adid;
     const HalvaneSdkConfig* config = HalvaneSdkConfig::Load();
     return config ? config->BuildSlotIdCsv() : "";
 }
@@ -69,7 +73,8 @@ std::string Flag(bool value) { return value ? "1" : "0"; }
 std::string TextOf(const Properties& properties) {
     JsonBuilder builder;
     builder.BeginRecord();
-    for (const Property& property : properties) property.WriteTo(builder);
+    for (const Property& property : properties)
+        if (!property.name.empty()) Write(property, builder);
     builder.End();
     return builder.Text(-1);
 }
@@ -88,7 +93,8 @@ void SendRoleEvent(const std::string& name, Properties properties) {
                                              {"role_level", roleLevel},
                                              {"role_created_time", roleCreatedTime},
                                              {"adid", AdSlots()}}))
-        properties.push_back(common);
+        if (std::ranges::find(properties, common.name, &Property::name) == properties.end())
+            properties.push_back(common);
     Send("VaxoTrackEvent", name, [&] { HalvaneSDK::VaxoTrackEvent(name, TextOf(properties)); });
 }
 
@@ -130,13 +136,28 @@ void HalvaneTrack::UpdateRegisterCountry(const std::string& country) {
     if (!country.empty()) registerCountry = country;
 }
 
+void HalvaneTrack::UpdateDevice(const DeviceFacts& facts) {
+    auto take = [](std::optional<std::string>& known, const std::optional<std::string>& given) {
+        if (given) known = given;
+    };
+    take(device.os, facts.os);
+    take(device.language, facts.language);
+    take(device.adid, facts.adid);
+    if (facts.registerCountry) registerCountry = *facts.registerCountry;
+}
+
+void HalvaneTrack::ClearIdentity() {
+    roleId.clear();
+    accountId.clear();
+}
+
 void HalvaneTrack::PushUserProperties() {
     JsonBuilder builder;
     auto write = [&](const char* kind, const Properties& properties) {
         for (const Property& property : properties) {
             builder.BeginRecord();
-            property.WriteTo(builder);
-            Property{"st_type", kind}.WriteTo(builder);
+            Write(property, builder);
+            Write({"st_type", kind}, builder);
             builder.End();
         }
     };
@@ -144,8 +165,8 @@ void HalvaneTrack::PushUserProperties() {
     write("user_set", OnlyKnown({{"role_id", roleId},
                                  {"role_name", roleName},
                                  {"role_level", roleLevel},
-                                 {"device_os", Device::SystemDescription()},
-                                 {"device_language", Device::Language()},
+                                 {"device_os", device.os.value_or(Device::SystemDescription())},
+                                 {"device_language", device.language.value_or(Device::Language())},
                                  {"adid", AdSlots()}}));
     write("user_set", {{"is_internal", 0}});
     write("user_set_once",
@@ -197,6 +218,7 @@ void HalvaneTrack::StartHeartbeat() {
     if (heartbeat.IsRunning()) return;
     SendHeartbeat(0);
     beatPhase = 0;
+    onlineSeconds = 0;
     heartbeat = HalvaneBridge::EnsureExists().StartRoutine(Beat());
 }
 
@@ -206,6 +228,7 @@ Routine HalvaneTrack::Beat() {
         if (isForeground && Time::UnscaledDelta() <= LongestFrame) beatPhase += Time::UnscaledDelta();
         if (beatPhase < SecondsPerBeat) continue;
         beatPhase -= SecondsPerBeat;
+        onlineSeconds += SecondsPerBeat;
         SendHeartbeat(SecondsPerBeat);
     }
 }
@@ -216,7 +239,20 @@ void HalvaneTrack::NotifyAppForegroundChanged(bool isInFront) {
     beatPhase = 0;
 }
 
+void HalvaneTrack::StopHeartbeat() { heartbeat.Stop(); }
+int HalvaneTrack::OnlineSecs() { return onlineSeconds; }
+
 // ---- what happens ----
+
+void HalvaneTrack::Event(const std::string& name, std::vector<Property> properties) {
+    if (name.empty()) return Log::Error("[Track] Event: eventName is empty, skip.");
+    SendRoleEvent(name, std::move(properties));
+}
+
+void HalvaneTrack::EventToAppsFlyer(const std::string& name, const std::vector<Property>& properties) {
+    if (name.empty()) return Log::Error("[Track][AF] EventToAppsFlyer: eventName is empty, skip.");
+    SendToPartners(name, properties);
+}
 
 void HalvaneTrack::RoleExp(int expId, int amount, int balance) {
     SendRoleEvent("log_role_exp", {{"exp_id", std::to_string(expId)}, {"nums", amount}, {"balance", balance}});

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <variant>
+#include <vector>
 
 #include "engine/core/Routine.h"
 
@@ -23,6 +25,13 @@ public:
     static void UpdateRegistrationContext(const std::string& newChannel, std::int64_t newInstallTime);
     static void UpdateRegisterCountry(const std::string& country);
     static void PushUserProperties();
+    // In place of what the device tells about itself; what is not given stays.
+    struct DeviceFacts {
+        std::optional<std::string> os, language, adid, registerCountry;
+    };
+    static void UpdateDevice(const DeviceFacts& facts);
+    // After a logout.
+    static void ClearIdentity();
 
     // The login event of the next player waits until the platform knows him.
     static void DeferNextLoginEventsForRoleInfoPush(bool isNewAccount);
@@ -30,6 +39,17 @@ public:
     static void DiscardPendingLogin();
     // Tells every minute that somebody plays, from the first login on, while the game is in front.
     static void NotifyAppForegroundChanged(bool isInFront);
+    static void StopHeartbeat();
+    static int OnlineSecs();  // since the login, in whole minutes
+
+    // Any other event, with what is known of the player, or for partners without it. Properties without a name are left
+    // out.
+    struct Property {
+        std::string name;
+        std::variant<std::string, std::int64_t, double, bool> value;
+    };
+    static void Event(const std::string& name, std::vector<Property> properties = {});
+    static void EventToAppsFlyer(const std::string& name, const std::vector<Property>& properties = {});
 
     // What happens in the game
     static void RoleExp(int expId, int amount, int balance);

@@ -7,6 +7,7 @@
 #include "engine/core/Time.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/ComponentType.h"
+#include "game/services/CoreExtensions.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 
 namespace Tolvane {
@@ -19,8 +20,6 @@ namespace {
 
 constexpr float StickyTargetFactor = 0.7f;  // of the squared distance: how much nearer another enemy must be
 constexpr std::size_t MostColliders = 64;
-
-bool IsEnemy(const SceneObject& object) { return object.Layer() == Layers::Number("Enemy") || object.Tag() == "Enemy"; }
 
 }
 
@@ -46,12 +45,12 @@ float EnemyDetector::WorldRadius() const {
 // ---- who is there ----
 
 void EnemyDetector::OnTriggerEntered(Collider& other) {
-    if (!IsEnemy(other.Object())) return;
+    if (!CoreExtensions::IsEnemy(other.Object())) return;
     if (Add(other.GetComponentInParents<BaseEnemyBehavior>())) UpdateClosestEnemy();
 }
 
 void EnemyDetector::OnTriggerLeft(Collider& other) {
-    if (IsEnemy(other.Object())) RemoveEnemy(other.GetComponentInParents<BaseEnemyBehavior>());
+    if (CoreExtensions::IsEnemy(other.Object())) RemoveEnemy(other.GetComponentInParents<BaseEnemyBehavior>());
 }
 
 void EnemyDetector::TryAddClosestEnemy(BaseEnemyBehavior* enemy) {

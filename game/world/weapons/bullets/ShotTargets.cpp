@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/physics/Physics.h"
+#include "game/services/CoreExtensions.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 
 namespace Tolvane {
@@ -14,10 +15,7 @@ std::uint32_t ShotTargets::Layers() {
     return layers;
 }
 
-bool ShotTargets::IsEnemy(const SceneObject& object) {
-    static const int enemyLayer = Engine::Layers::Number("Enemy");
-    return object.Layer() == enemyLayer || object.Tag() == "Enemy";
-}
+bool ShotTargets::IsEnemy(const SceneObject& object) { return CoreExtensions::IsEnemy(object); }
 
 BaseEnemyBehavior* ShotTargets::LivingEnemy(const Collider& collider) {
     if (!IsEnemy(collider.Object())) return nullptr;

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Random.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Tolvane {
+
+// Small conveniences for objects, places and lists.
+class CoreExtensions {
+public:
+    // One of a list by chance; an empty value when there is nothing to choose from.
+    template <class List>
+    static auto GetRandomItem(const List& list) {
+        using Item = std::remove_cvref_t<decltype(*std::begin(list))>;
+        int count = static_cast<int>(std::size(list));
+        return count > 0 ? Item(*std::next(std::begin(list), Engine::Random::Range(0, count))) : Item();
+    }
+
+    // Somewhere in the ball around a point, or between two of them.
+    static Engine::Vector3 GetRandomPositionAroundObject(Engine::Vector3 center, float radius) {
+        return center + Engine::Random::InsideUnitSphere() * radius;
+    }
+    static Engine::Vector3 GetRandomPositionAroundObject(Engine::Vector3 center, float minRadius, float maxRadius) {
+        return GetRandomPositionAroundObject(center, Engine::Random::Range(minRadius, maxRadius));
+    }
+
+    // Back to where its parent is, or to the middle of the world; in its true size.
+    static void ResetLocal(Engine::SceneObject& object);
+    static void ResetGlobal(Engine::SceneObject& object);
+
+    // "Player/Body/Hand", for logs: from the root, or from below an ancestor.
+    static std::string GetHierarchyPath(const Engine::SceneObject* object, const Engine::SceneObject* stopAt = nullptr,
+                                        char separator = '/');
+    // Whether bullets and eyes take it for an enemy.
+    static bool IsEnemy(const Engine::SceneObject& object);
+};
+
+}

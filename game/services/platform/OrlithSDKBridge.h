@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Event.h"
+#include "engine/device/Messages.h"
+#include "engine/scene/Component.h"
+
+namespace Tolvane {
+
+// Shares the game from a browser's page. Where there is no such page, requests only reach the log.
+class OrlithSDKBridge {
+public:
+    static void TriggerShare(const std::string& title = "", const std::string& description = "",
+                             const std::string& imageUrl = "");
+    static void StartListening();
+    static void StopListening();
+
+    static inline Engine::Event<const std::string&> RawMessage;
+    static inline Engine::Event<bool> ShareCompleted;  // whether it was shared
+};
+
+// Takes the page's messages, as JSON.
+class OrlithMessageReceiver : public Engine::Component, public Engine::IMessageReceiver {
+public:
+    static constexpr const char* ObjectName = "[Orlith MessageReceiver]";
+
+    void OnMessage(std::string_view method, const std::string& json) override;
+    void OnOrlithMessage(const std::string& json);
+    void OnDestroyed() override { OrlithSDKBridge::StopListening(); }
+    BOOST_DESCRIBE_CLASS(OrlithMessageReceiver, (Engine::Component), (), (), ())
+};
+
+}
