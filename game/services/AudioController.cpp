@@ -10,6 +10,7 @@
 #include "engine/device/StoredSettings.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
+#include "game/services/CoreExtensions.h"
 
 namespace Tolvane {
 

@@ -6,6 +6,8 @@
 #include "game/services/platform/CallbackText.h"
 #include "game/services/platform/HalvaneAds.h"
 #include "game/services/platform/HalvaneBridge.h"
+#include "game/services/platform/OrlithSDKBridge.h"
+#include "game/services/platform/WebGLLetterbox.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Tolvane {
@@ -163,6 +165,37 @@ TEST_F(PlatformTest, TokensNeverReachTheLog) {
         HalvaneBridge::EnsureExists().VaxoNativeBack(text);
         EXPECT_FALSE(log.Contains("secret")) << text;
     }
+}
+
+TEST_F(PlatformTest, ABrowserTellsWhetherTheGameWasShared) {
+    std::string heard;
+    OrlithSDKBridge::ShareCompleted.Add([&](bool isShared) { heard = isShared ? "yes" : "no"; });
+    OrlithSDKBridge::StartListening();
+    struct {
+        const char* event;
+        const char* heard;
+    } cases[] = {
+        {R"("eventType":"shareSuccess","data":[{"status":1}])", "yes"},
+        {R"("eventType":"ShareSuccess","data":{"status":1})", "yes"},
+        {R"("eventType":"shareSuccess","data":[{"status":0}])", "no"},
+        {R"("eventType":"shareSuccess")", "no"},
+        {R"("eventType":"shareCanceled")", "no"},
+        {R"("eventType":"shareOpened")", ""},
+    };
+    for (const auto& [event, expected] : cases) {
+        heard.clear();
+        Messages::Send(OrlithMessageReceiver::ObjectName, "OnOrlithMessage",
+                       std::string(R"({"channel":"orlith_sdk_v2","type":"orlith_sdk_event",)") + event + "}");
+        RunFrames(1);
+        EXPECT_EQ(heard, expected) << event;
+    }
+    OrlithSDKBridge::ShareCompleted.Clear();
+}
+
+TEST(LetterboxTest, TheGameStaysUprightInAnyWindow) {
+    EXPECT_EQ(WebGLLetterbox::Fit({1000, 1000}), Vector2(562, 1000));
+    EXPECT_EQ(WebGLLetterbox::Fit({500, 2000}), Vector2(500, 889));
+    EXPECT_EQ(WebGLLetterbox::Fit({1, 1}), Vector2(2, 2));
 }
 
 }

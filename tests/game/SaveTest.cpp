@@ -198,4 +198,27 @@ TEST_F(SaveTest, AccountsFindTheirPlayers) {
     EXPECT_EQ(PlayerProfileManager::EnsureLocalProfile().profile.PlayerId, first.profile.PlayerId);
 }
 
+TEST_F(SaveTest, ToolsChangeTheStoredSaveApartFromThePlayedOne) {
+    Login();
+    Coins().coins = 120;
+    SaveController::Save(true, false);
+    GlobalSave stored = SaveController::GetGlobalSave();
+    stored.GetSaveObject<CoinSave>("coins").coins = 7;
+    SaveController::SaveCustom(stored);
+    EXPECT_EQ(Coins().coins, 120);
+    SaveController::ReloadFromCurrentProfile(false);
+    EXPECT_EQ(Coins().coins, 7);
+    SaveController::PresetsSave("before/boss");
+    EXPECT_TRUE(Files::Exists(SaveFile().parent_path() / "before_boss"));
+}
+
+TEST_F(SaveTest, WhereNothingIsKeptEveryStartIsTheFirst) {
+    GameServices::SetSaveStorage(std::make_shared<WebGLSaveStorage>());
+    Login();
+    Coins().coins = 120;
+    SaveController::Save(true, false);
+    SaveController::ReloadFromCurrentProfile(false);
+    EXPECT_EQ(Coins().coins, 5);
+}
+
 }
