@@ -22,6 +22,7 @@
 #include "game/services/AudioController.h"
 #include "game/services/GameMVCContext.h"
 #include "game/services/PlayerProfileManager.h"
+#include "game/services/SaveController.h"
 #include "game/services/platform/AdsManager.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"

@@ -1,5 +1,6 @@
 #include "engine/core/Time.h"
 #include "engine/scene/Scenes.h"
+#include "game/flow/GameFlowService.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
@@ -60,6 +61,15 @@ TEST_F(RunEnd, PauseHoldsTheRunAndLeavesIt) {
     ASSERT_TRUE(player->Tap("LeaveBtn"));
     EXPECT_TRUE(Reaches<UIMainMenu>());
     EXPECT_EQ(Engine::Time::Scale(), 1);
+}
+
+TEST_F(RunEnd, ALevelCanBeBegunAgain) {
+    LevelRewardSessionService::RegisterCollectedCoins(70);
+    GameFlowService::ReplayLevel();
+    player->Wait(2);
+    EXPECT_TRUE(Reaches<UIGame>());
+    EXPECT_EQ(LevelRewardSessionService::CollectedCoins(), 0);
+    Die();
 }
 
 TEST_F(RunEnd, TwoRevivesThenDefeat) {
