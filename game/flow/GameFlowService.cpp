@@ -1,5 +1,6 @@
 #include "game/flow/GameFlowService.h"
 
+#include <optional>
 #include <utility>
 
 #include "engine/scene/Scenes.h"
@@ -36,6 +37,9 @@ using namespace Engine;
 
 namespace {
 
+// The state of a run that is begun again: the scene's own ends with the scene.
+std::optional<GameStateModel> replayed;
+
 // Where experience comes from, for the statistics.
 constexpr int NormalLevelExpId = 1, TrialTowerExpId = 2;
 
@@ -61,6 +65,7 @@ CompletedRun DescribeRun() {
 void GameFlowService::OnGameSceneReady() {
     if (!PlayerProfileManager::HasCurrent()) return UIController::ShowPage<UILogin>();
     GameStateModel& state = GameMVCContext::EnsureGameState();
+    if (auto wanted = std::exchange(replayed, std::nullopt)) state = *wanted;
     if (std::exchange(state.ShouldAutoStartOnGameSceneLoad, false)) return BeginWantedRun();
     SetGameState(false, false, "UIMainMenu");
     UIController::ShowPage<UIMainMenu>();
@@ -147,13 +152,10 @@ void GameFlowService::ReviveAfterGameOver() {
 void GameFlowService::ReplayLevel() {
     SetGameState(true, false, "");
     Overlay::Show(Overlay::UsualSeconds, [] {
-        GameStateModel& state = GameMVCContext::EnsureGameState();
-        LevelSessionMode mode = state.SessionMode;
-        int floor = SaveController::GetSaveObject<LevelSave>("level").ActiveTrialChallengeRowId;
+        replayed = GameMVCContext::EnsureGameState();
+        replayed->ShouldAutoStartOnGameSceneLoad = true;
+        replayed->NextLoadTrialLevelCsvId = SaveController::GetSaveObject<LevelSave>("level").ActiveTrialChallengeRowId;
         LevelController::UnloadLevel();
-        state.SessionMode = mode;
-        state.ShouldAutoStartOnGameSceneLoad = true;
-        LevelController::SetPendingTrialLevelId(floor);
         TrialLevelFlowService::OnRunEnded();  // the floor has been paid for
         Scenes::Load("Game");
         Overlay::Hide(Overlay::UsualSeconds);
