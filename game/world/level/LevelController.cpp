@@ -30,9 +30,22 @@ namespace Tolvane {
 
 using namespace Engine;
 
-LevelSave& LevelController::Save() { return SaveController::GetSaveObject<LevelSave>("level"); }
-
 bool LevelController::IsTrialRun() { return Save().ActiveTrialChallengeRowId > 0 && trialGameplayWorldIndex >= 0; }
+
+void LevelController::SyncLevelStateModel() {
+    if (!GameMVCContext::LevelState) return;
+    LevelStateModel& model = *GameMVCContext::LevelState;
+    const LevelSave& save = Save();
+    bool isTrial = IsTrialRun();
+    model.WorldIndex = isTrial ? trialGameplayWorldIndex : save.WorldIndex;
+    model.LevelIndex = isTrial ? 0 : save.LevelIndex;
+    model.MainCampaignLoopCount = save.MainCampaignLoopCount;
+    model.CurrentRoomIndex = currentRoomIndex;
+    model.IsLevelLoaded = isLevelLoaded;
+    model.IsGameplayActive = isGameplayActive;
+    model.IsExitEntered = isExitEntered;
+    model.LastLevelMoneyCollected = LevelRewardSessionService::CollectedCoins();
+}
 
 // ---- the game scene begins and ends ----
 
@@ -228,7 +241,7 @@ void LevelController::PrepareLevel(std::shared_ptr<LevelData> level, int worldIn
     BalanceChanged.Raise();
     LevelPrepared.Raise(static_cast<int>(level->Rooms().size()));
     currentRoomIndex = ResolveStartRoomIndex();
-    DistributeRewardBetweenRooms();
+    DistributeRewardBetweenRooms(*currentLevelData);
 }
 
 void LevelController::ActivateWorld(WorldData* data) {

@@ -7,24 +7,13 @@
 #include <vector>
 
 #include "engine/core/Event.h"
-#include "game/rules/campaign/ChestRewardGenerator.h"
-#include "game/rules/campaign/LevelSave.h"
-#include "game/rules/campaign/LevelsDatabase.h"
+#include "game/rules/campaign/LootChestDrop.h"
 
 namespace Tolvane {
 
 class BaseEnemyBehavior;
 class CharacterBehaviour;
 class GameSettings;
-struct TrialLevelTableRow;
-
-// The parcel that the last cleared level gave, and what it was rolled from.
-struct DroppedLootChest {
-    int itemId = 0;  // 0: none
-    int itemQuality = 0;
-    std::vector<std::string> passStringParams;
-    CampaignRound round;  // in which it was earned
-};
 
 // What the next load takes in place of the campaign's level.
 struct PendingLevel {
@@ -32,10 +21,11 @@ struct PendingLevel {
     int trialLevelId = 0;
 };
 
-// Runs a level from the first room to the victory or the defeat. There is one at a time.
+// Runs a level from the first room to the victory or the defeat. There is one at a time. What holds without a world
+// stands below: the parcel in LootChestDrop, who carries what in RewardSplit, the player's place in CampaignPosition.
 //
 // A run: LoadCurrentLevel, ActivateLevel, play, UnloadLevel. One source file for each of the sections below.
-class LevelController {
+class LevelController : public LootChestDrop {
 public:
     // ---- the game scene begins and ends ----
     static void Init();
@@ -60,7 +50,6 @@ public:
                                                      std::string_view enemyDatabasePath);
 
     // ---- what is going on ----
-    static Tolvane::LevelsDatabase* LevelsDatabase() { return levelsDatabase.Get(); }
     static GameSettings* LevelSettings() { return levelSettings.Get(); }
     static Engine::SceneObject* LevelObject() { return levelObject.Get(); }
     static LevelData* CurrentLevelData() { return currentLevelData.get(); }
@@ -95,7 +84,6 @@ public:
     static void OnLevelFailed();
     static void ReviveCharacter();
     static void CloseTrialChallengeSessionAfterOutcome(bool advanceChallengeRowOnClear);
-    static int ResolveCurrentLevelStatsId();
 
     // ---- what the hero picks up ----
     static void OnCoinPicked(int amount);
@@ -106,29 +94,13 @@ public:
     static void SubtractLastLevelMoneyCollected(int amount);
     static void SubtractLastLevelDiamondsCollected(int amount);
 
-    // ---- the place in the campaign ----
-    static constexpr int MainCampaignLevelsPerCycle = 6;
-    static constexpr int MainCampaignCycleClearLevelIndex = 5;
-    static void IncreaseLevelInSave();
-    static void DecreaseLevelInSaveDev();
+    // ---- for whoever looks on ----
     static void SyncLevelStateModel();
-    static void LogLevelSaveProgress(std::string_view operation);
 
-    // ---- who carries which reward ----
-    static std::vector<int> SplitIntEqually(int value, int partsAmount);
-    static void DistributeRewardBetweenRooms();
-    static void AppendTrialDropPoolRewardsToLastRoom(int trialCsvId);
-    static std::vector<int> ResolveTrialPassBoxLootChestDropPoolIds(const TrialLevelTableRow* row);
-
-    // ---- the parcel for a cleared level ----
-    static void TryDropLootChest();
-    static const DroppedLootChest& LastLootChest() { return lastLootChest; }
     // Settles a floor of the tower without playing it.
     static void CompleteTrialSweepChallengeInstantly();
 
 private:
-    using Rewards = std::vector<DropData>;
-
     static PendingLevel TakePending();
     static int PendingTrialLevelId();
     static std::shared_ptr<LevelData> ResolveLevelDataForLoad(int worldIndex, int levelIndex,
@@ -156,23 +128,14 @@ private:
 
     static void PayTally();
     static void ShowObtainedCurrency(CurrencyType type, int amount);
-    static void MoveToNextWorld(LevelSave& save);
-    static int AppendTrialPoolToLastRoom(const std::vector<int>& poolIds, DropableItemType dropType,
-                                         std::string_view poolLabel, int trialCsvId);
-    static std::vector<std::string> CollectLootChestPassStringParams();
     static void ApplyTrialSweepDrop(const DropData& drop);
 
-    static LevelSave& Save();
-
-    static inline Engine::Ref<Tolvane::LevelsDatabase> levelsDatabase;
     static inline Engine::Ref<GameSettings> levelSettings;
     static inline Engine::Ref<Engine::SceneObject> levelObject;
     static inline PendingLevel pending;
     static inline int trialGameplayWorldIndex = -1;
     static inline Engine::Ref<WorldData> activeWorldData;  // whose items have their pools
     static inline std::shared_ptr<LevelData> currentLevelData;
-    static inline std::vector<Rewards> roomRewards;                          // for the enemies of each room
-    static inline std::vector<std::vector<Rewards>> roomChestRewardsByRoom;  // for each chest of each room
     static inline int currentRoomIndex = 0;
     static inline bool isLevelLoaded = false;
     static inline bool isGameplayActive = false;
@@ -180,7 +143,6 @@ private:
     static inline bool manualExitActivation = false;
     static inline Engine::Ref<CharacterBehaviour> characterBehaviour;
     static inline Engine::Ref<Engine::SceneObject> backWallCollider;
-    static inline DroppedLootChest lastLootChest;
 };
 
 }

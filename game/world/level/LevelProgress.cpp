@@ -8,7 +8,6 @@
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
 #include "game/rules/progression/MainTaskService.h"
-#include "game/rules/tables/LevelStatsTable.h"
 #include "game/services/AudioController.h"
 #include "game/services/GameMVCContext.h"
 #include "game/services/SaveController.h"
@@ -100,20 +99,12 @@ void LevelController::OnLevelCompleted() {
     PayTally();
     WeaponsController::AddCards(level->GetCardsReward());
     if (statsId > 0) MainTaskService::Report(MainTaskEventType::LevelCompleted, statsId, 0);
-    TryDropLootChest();
+    TryDropLootChest(*level);
     if (isCampaign) IncreaseLevelInSave();
     SaveController::MarkAsSaveIsRequired();
     Won.Raise();
     level->OnLevelCompleted();
     CloseTrialChallengeSessionAfterOutcome(true);
-}
-
-int LevelController::ResolveCurrentLevelStatsId() {
-    const LevelSave& save = Save();
-    if (save.ActiveTrialChallengeRowId > 0) return 0;
-    int loop = LevelStatsTable::LoopIdFromMainCampaignLoopCount(save.MainCampaignLoopCount);
-    const LevelStatsTableRow* row = LevelStatsTable::Get(save.WorldIndex, save.LevelIndex, loop);
-    return row ? row->ID : 0;
 }
 
 void LevelController::CloseTrialChallengeSessionAfterOutcome(bool advanceChallengeRowOnClear) {

@@ -1,16 +1,11 @@
-#include <fmt/ranges.h>
-
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "engine/core/Utf8.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
-#include "game/rules/parcels/ChestSlotController.h"
 #include "game/services/GameMVCContext.h"
-#include "game/services/SaveController.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/RolePuzzleTrackRuntime.h"
@@ -21,36 +16,7 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// ---- the parcel for a cleared level ----
-
-std::vector<std::string> LevelController::CollectLootChestPassStringParams() {
-    std::vector<std::string> params;
-    auto add = [&](std::string_view text) {
-        if (!Utf8::Trim(text).empty()) params.emplace_back(Utf8::Trim(text));
-    };
-    for (const DropData& drop : currentLevelData->DropData())
-        if (drop.DropType == DropableItemType::Pass) add(drop.StringParam);
-    const TrialLevelTableRow* row = TrialLevelTable::Get(Save().ActiveTrialChallengeRowId);
-    add(fmt::format("{}", fmt::join(ResolveTrialPassBoxLootChestDropPoolIds(row), "+")));
-    return params;
-}
-
-void LevelController::TryDropLootChest() {
-    lastLootChest = {0, 0, CollectLootChestPassStringParams(), CampaignRound::Saved()};
-    int rolled = ChestRewardGenerator::RollLootChestFunctionSourceItemIdFromPassSnapshot(lastLootChest.passStringParams,
-                                                                                         lastLootChest.round);
-    if (rolled == 0)
-        return Log::Warning("[LootChest] No valid chest item was rolled from Pass snapshot. itemId={}", rolled);
-    lastLootChest.itemId = rolled;
-    lastLootChest.itemQuality = std::max(ItemTable::Get(rolled)->Quality, 1);
-    ChestSlotController::ClearLastAddedChestSlotMarker();
-    // With full slots the victory page offers to put it in the place of another.
-    if (ChestSlotController::HasEmptySlot())
-        ChestSlotController::AddChest(rolled, lastLootChest.passStringParams, lastLootChest.round);
-    Log::Info("[LootChest] Dropped chest: itemId={}, itemQuality={}", rolled, lastLootChest.itemQuality);
-}
-
-// ---- a floor of the tower, settled without playing it ----
+// A floor of the tower, settled without playing it: its rewards are counted as if he had picked them all up.
 
 void LevelController::CompleteTrialSweepChallengeInstantly() {
     EnsureLevelSaveReady();
@@ -70,7 +36,7 @@ void LevelController::CompleteTrialSweepChallengeInstantly() {
     ActiveRoom::SetLevelData(trialGameplayWorldIndex, 0);
 
     LevelRewardSessionService::ResetSession();
-    DistributeRewardBetweenRooms();
+    DistributeRewardBetweenRooms(*level);
     AppendTrialDropPoolRewardsToLastRoom(trialId);
     auto give = [](const Rewards& rewards) {
         for (const DropData& drop : LevelDropPoolStringParser::ExpandDropAndPassEntries(rewards))

@@ -1,3 +1,5 @@
+#include "game/rules/campaign/RewardSplit.h"
+
 #include <fmt/ranges.h>
 
 #include <algorithm>
@@ -6,15 +8,12 @@
 #include "game/rules/campaign/LevelDropPoolStringParser.h"
 #include "game/rules/tables/TrialLevelTable.h"
 #include "game/services/GameMVCContext.h"
-#include "game/world/level/LevelController.h"
 
 namespace Tolvane {
 
 using namespace Engine;
 
-// Who carries which reward: fixed when a level is loaded, so that nothing is rolled twice.
-
-std::vector<int> LevelController::SplitIntEqually(int value, int partsAmount) {
+std::vector<int> RewardSplit::SplitIntEqually(int value, int partsAmount) {
     if (partsAmount <= 0) return {};
     int part = static_cast<int>(std::floor(static_cast<float>(value) / static_cast<float>(partsAmount)));
     std::vector<int> parts(static_cast<std::size_t>(partsAmount), part);
@@ -23,19 +22,18 @@ std::vector<int> LevelController::SplitIntEqually(int value, int partsAmount) {
     return parts;
 }
 
-void LevelController::DistributeRewardBetweenRooms() {
-    const auto& rooms = currentLevelData->Rooms();
+void RewardSplit::DistributeRewardBetweenRooms(const LevelData& level) {
+    const auto& rooms = level.Rooms();
     int coins = 0, diamonds = 0;
     std::vector<DropData> others;
-    for (const DropData& drop : LevelDropPoolStringParser::ExpandDropAndPassEntries(currentLevelData->DropData())) {
+    for (const DropData& drop : LevelDropPoolStringParser::ExpandDropAndPassEntries(level.DropData())) {
         if (drop.DropType != DropableItemType::Currency) others.push_back(drop);
         else if (drop.Amount > 0) (drop.CurrencyType == CurrencyType::Diamonds ? diamonds : coins) += drop.Amount;
     }
 
     // Chests without rewards of their own share the coins with the rooms.
     int roomCount = static_cast<int>(rooms.size());
-    std::vector<int> coinParts =
-        SplitIntEqually(coins, roomCount + currentLevelData->CountStandartChestsForCoinSplit());
+    std::vector<int> coinParts = SplitIntEqually(coins, roomCount + level.CountStandartChestsForCoinSplit());
     std::vector<int> diamondParts = SplitIntEqually(diamonds, roomCount);
     roomRewards.assign(rooms.size(), {});
     for (std::size_t room = 0; room < rooms.size(); ++room) {
@@ -60,14 +58,14 @@ void LevelController::DistributeRewardBetweenRooms() {
         }
 }
 
-std::vector<int> LevelController::ResolveTrialPassBoxLootChestDropPoolIds(const TrialLevelTableRow* row) {
+std::vector<int> RewardSplit::ResolveTrialPassBoxLootChestDropPoolIds(const TrialLevelTableRow* row) {
     if (!row) return {};
     bool hasBonus = GameMVCContext::GameState && GameMVCContext::GameState->TrialTowerPrivilegeChestBonus;
     return hasBonus && !row->PassBoxsLuxuryDropIds.empty() ? row->PassBoxsLuxuryDropIds : row->PassBoxsDropIds;
 }
 
-int LevelController::AppendTrialPoolToLastRoom(const std::vector<int>& poolIds, DropableItemType dropType,
-                                               std::string_view poolLabel, int trialCsvId) {
+int RewardSplit::AppendTrialPoolToLastRoom(const std::vector<int>& poolIds, DropableItemType dropType,
+                                           std::string_view poolLabel, int trialCsvId) {
     if (poolIds.empty()) return 0;
     DropData pools;
     pools.DropType = dropType;
@@ -80,7 +78,7 @@ int LevelController::AppendTrialPoolToLastRoom(const std::vector<int>& poolIds, 
     return static_cast<int>(drops.size());
 }
 
-void LevelController::AppendTrialDropPoolRewardsToLastRoom(int trialCsvId) {
+void RewardSplit::AppendTrialDropPoolRewardsToLastRoom(int trialCsvId) {
     const TrialLevelTableRow* row = TrialLevelTable::Get(trialCsvId);
     if (!row || roomRewards.empty()) return;
     int count = AppendTrialPoolToLastRoom(ResolveTrialPassBoxLootChestDropPoolIds(row), DropableItemType::Pass,

@@ -1,25 +1,27 @@
+#include "game/rules/campaign/CampaignPosition.h"
+
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "game/rules/campaign/LevelRewardSessionService.h"
+#include "game/rules/tables/LevelStatsTable.h"
 #include "game/services/GameMVCContext.h"
-#include "game/world/level/LevelController.h"
+#include "game/services/SaveController.h"
 
 namespace Tolvane {
 
 using namespace Engine;
 
-// The place in the campaign. Worlds of six and more levels are cycles of six, played as many rounds as the world says.
+LevelSave& CampaignPosition::Save() { return SaveController::GetSaveObject<LevelSave>("level"); }
 
-void LevelController::MoveToNextWorld(LevelSave& save) {
+void CampaignPosition::MoveToNextWorld(LevelSave& save) {
     ++save.WorldIndex;
     save.LevelIndex = save.DropPoolChallengeSegmentIndex = save.MainCampaignLoopCount = 0;
 }
 
-void LevelController::IncreaseLevelInSave() {
+void CampaignPosition::IncreaseLevelInSave() {
     LevelSave& save = Save();
     const WorldData* world = levelsDatabase ? levelsDatabase->GetWorld(save.WorldIndex) : nullptr;
-    if (!world) return SyncLevelStateModel();
+    if (!world) return;
     bool isCycle = static_cast<int>(world->Levels().size()) >= MainCampaignLevelsPerCycle;
     int nextRound = save.MainCampaignLoopCount + 1;
     if (isCycle && save.LevelIndex == MainCampaignCycleClearLevelIndex) {
@@ -29,13 +31,12 @@ void LevelController::IncreaseLevelInSave() {
         } else MoveToNextWorld(save);
     } else if (levelsDatabase->DoesNextLevelExist(save.WorldIndex, save.LevelIndex)) ++save.LevelIndex;
     else MoveToNextWorld(save);
-    LogLevelSaveProgress("IncreaseLevelInSave");
-    SyncLevelStateModel();
+    Tell("IncreaseLevelInSave");
 }
 
-void LevelController::DecreaseLevelInSaveDev() {
+void CampaignPosition::DecreaseLevelInSaveDev() {
     LevelSave& save = Save();
-    if (!levelsDatabase) return SyncLevelStateModel();
+    if (!levelsDatabase) return;
     auto levelsOf = [](int worldIndex) {
         const WorldData* world = levelsDatabase->GetWorld(worldIndex);
         return world ? static_cast<int>(world->Levels().size()) : 0;
@@ -56,29 +57,30 @@ void LevelController::DecreaseLevelInSaveDev() {
         save.LevelIndex = isCycle ? MainCampaignCycleClearLevelIndex : std::max(levelsOf(save.WorldIndex) - 1, 0);
         setRound(isCycle ? std::max(levelsDatabase->GetWorld(save.WorldIndex)->LoopCount() - 1, 0) : 0);
     }
-    LogLevelSaveProgress("DecreaseLevelInSaveDev");
-    SyncLevelStateModel();
+    Tell("DecreaseLevelInSaveDev");
 }
 
-void LevelController::SyncLevelStateModel() {
+void CampaignPosition::Tell(std::string_view operation) {
+    LogLevelSaveProgress(operation);
     if (!GameMVCContext::LevelState) return;
     LevelStateModel& model = *GameMVCContext::LevelState;
-    const LevelSave& save = Save();
-    bool isTrial = IsTrialRun();
-    model.WorldIndex = isTrial ? trialGameplayWorldIndex : save.WorldIndex;
-    model.LevelIndex = isTrial ? 0 : save.LevelIndex;
-    model.MainCampaignLoopCount = save.MainCampaignLoopCount;
-    model.CurrentRoomIndex = currentRoomIndex;
-    model.IsLevelLoaded = isLevelLoaded;
-    model.IsGameplayActive = isGameplayActive;
-    model.IsExitEntered = isExitEntered;
-    model.LastLevelMoneyCollected = LevelRewardSessionService::CollectedCoins();
+    model.WorldIndex = Save().WorldIndex;
+    model.LevelIndex = Save().LevelIndex;
+    model.MainCampaignLoopCount = Save().MainCampaignLoopCount;
 }
 
-void LevelController::LogLevelSaveProgress(std::string_view operation) {
+void CampaignPosition::LogLevelSaveProgress(std::string_view operation) {
     const LevelSave& save = Save();
     Log::Info("[LevelProgress] {} -> WorldIndex={}, LevelIndex={}, MainCampaignLoopCount={}", operation,
               save.WorldIndex, save.LevelIndex, save.MainCampaignLoopCount);
+}
+
+int CampaignPosition::ResolveCurrentLevelStatsId() {
+    const LevelSave& save = Save();
+    if (save.ActiveTrialChallengeRowId > 0) return 0;
+    int loop = LevelStatsTable::LoopIdFromMainCampaignLoopCount(save.MainCampaignLoopCount);
+    const LevelStatsTableRow* row = LevelStatsTable::Get(save.WorldIndex, save.LevelIndex, loop);
+    return row ? row->ID : 0;
 }
 
 }

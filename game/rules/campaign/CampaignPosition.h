@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string_view>
+
+#include "game/rules/campaign/LevelSave.h"
+#include "game/rules/campaign/LevelsDatabase.h"
+
+namespace Tolvane {
+
+// Where the player stands in the campaign. Worlds of six and more levels are cycles of six, played as many rounds as
+// the world says.
+class CampaignPosition {
+public:
+    static constexpr int MainCampaignLevelsPerCycle = 6;
+    static constexpr int MainCampaignCycleClearLevelIndex = 5;
+
+    static Tolvane::LevelsDatabase* LevelsDatabase() { return levelsDatabase.Get(); }
+    static void IncreaseLevelInSave();
+    static void DecreaseLevelInSaveDev();
+    static void LogLevelSaveProgress(std::string_view operation);
+    static int ResolveCurrentLevelStatsId();  // 0 in the tower
+
+protected:
+    static LevelSave& Save();
+
+    static inline Engine::Ref<Tolvane::LevelsDatabase> levelsDatabase;
+
+private:
+    static void MoveToNextWorld(LevelSave& save);
+    static void Tell(std::string_view operation);
+};
+
+}
