@@ -87,7 +87,7 @@ void GameController::StartControllers(Component& root) {
     EnemyController::Init(settings.EnemiesDatabase());
     // No run outlives the scene it was played in.
     WeaponTryOutSessionService::TryRestoreAfterRun();
-    TrialLevelFlowService::ForgetInterruptedRun(SaveController::GetSaveObject<LevelSave>("level"));
+    TrialLevelFlowService::ForgetInterruptedRun(LevelSave::Get());
     root.Object().GetOrAddComponent<BalanceController>().Init(settings.BalanceDatabase());
     root.Object().GetOrAddComponent<WeaponHotkeyInput>();
     WeaponHudSlotUpgradeRedDotSync::EnsureSubscribed(InventoryFlowRuntime::Model());

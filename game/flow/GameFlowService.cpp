@@ -154,7 +154,7 @@ void GameFlowService::ReplayLevel() {
     Overlay::Show(Overlay::UsualSeconds, [] {
         replayed = GameMVCContext::EnsureGameState();
         replayed->ShouldAutoStartOnGameSceneLoad = true;
-        replayed->NextLoadTrialLevelCsvId = SaveController::GetSaveObject<LevelSave>("level").ActiveTrialChallengeRowId;
+        replayed->NextLoadTrialLevelCsvId = LevelSave::Get().ActiveTrialChallengeRowId;
         LevelController::UnloadLevel();
         TrialLevelFlowService::OnRunEnded();  // the floor has been paid for
         Scenes::Load("Game");

@@ -41,7 +41,7 @@ void MainMenuController::OnCreated() {
 }
 
 void MainMenuController::LoadLevel(int worldIndex, int levelIndex) {
-    auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    auto& campaign = LevelSave::Get();
     campaign.WorldIndex = worldIndex;
     campaign.LevelIndex = levelIndex;
     SaveController::MarkAsSaveIsRequired();

@@ -72,7 +72,7 @@ void Play(benchmark::State& state, const std::function<void()>& start) {
 // The captain with all his bombs in the air.
 void CaptainsStage(benchmark::State& state) {
     Play(state, [] {
-        LevelSave& save = SaveController::GetSaveObject<LevelSave>("level");
+        LevelSave& save = LevelSave::Get();
         save.LevelIndex = 5;
         save.TestRoomIndex = 99;  // the last one
         GameFlowService::StartGameFromMainMenu();

@@ -54,7 +54,7 @@ public:
     }
     // The tea terraces have the most pieces.
     static void Begin() {
-        LevelSave& save = SaveController::GetSaveObject<LevelSave>("level");
+        LevelSave& save = LevelSave::Get();
         save.TestRoomIndex = -1;
         save.WorldIndex = 1;
         save.LevelIndex = 2;

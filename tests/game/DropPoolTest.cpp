@@ -97,7 +97,7 @@ TEST_F(DropPoolTest, RewardsOfALevelBecomeThingsToPickUp) {
     WriteTable("ItemTable",
                "ItemId,TextId,BigType,SmallType,TabType\n10000001,,1,10000,2\n20,gun,2,1,1\n30,wood,1,10000,2");
     WritePools("5,10000001+500+500;20+2+2;30+3+3,,,,,4,4");
-    SaveController::GetSaveObject<LevelSave>("level").DropPoolChallengeSegmentIndex = 1;
+    LevelSave::Get().DropPoolChallengeSegmentIndex = 1;
     Draw({0, 0, 0, 0, 0, 0});
     DropData heal, pools;
     heal.DropType = DropableItemType::Heal;

@@ -13,7 +13,7 @@ class DynamicDifficultyTest : public GameTest {
 protected:
     void SetUp() override {
         GameTest::SetUp();
-        SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 1;
+        LevelSave::Get().LevelIndex = 1;
         Difficulty::OnLevelEnter(&level);
     }
     void TearDown() override {
@@ -44,7 +44,7 @@ TEST_F(DynamicDifficultyTest, WhoeverFailsMeetsWeakerEnemiesUntilHeWins) {
     EXPECT_EQ(LevelOfEnemies(1), 1);
     EXPECT_EQ(LevelOfEnemies(5), 2) << "1.5, to the even neighbour";
 
-    auto& place = SaveController::GetSaveObject<LevelSave>("level");
+    auto& place = LevelSave::Get();
     place.MainCampaignLoopCount = 1;
     EXPECT_EQ(LevelOfEnemies(20), 20) << "another round";
     place.MainCampaignLoopCount = 0;

@@ -77,7 +77,7 @@ protected:
         EnemyController::SetRuntimeDatabase(nullptr);
         Application::Stop();
     }
-    static LevelSave& Save() { return SaveController::GetSaveObject<LevelSave>("level"); }
+    static LevelSave& Save() { return LevelSave::Get(); }
     static void RunFrames(int count) {
         for (int i = 0; i < count; ++i) Application::RunFrame(0.02);
     }

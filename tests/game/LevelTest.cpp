@@ -40,7 +40,7 @@ protected:
         WriteContent("settings/" + name + ".xml",
                      fmt::format("<WorldData loopCount=\"{}\"><levels>{}</levels></WorldData>", rounds, levels));
     }
-    static LevelSave& Save() { return SaveController::GetSaveObject<LevelSave>("level"); }
+    static LevelSave& Save() { return LevelSave::Get(); }
 
     struct Position {
         int world, level, round;

@@ -132,7 +132,7 @@ TEST_F(MainTaskTest, ALevelThatHadToBeGainedCanBeLostBeforeTheClaim) {
 
 TEST_F(MainTaskTest, TheCampaignsStandCountsWithoutAReport) {
     Begin("1,1,1+12,,\n");
-    SaveController::GetSaveObject<LevelSave>("level").WorldIndex = 1;
+    LevelSave::Get().WorldIndex = 1;
     EXPECT_TRUE(CanClaim());
 }
 

@@ -43,7 +43,7 @@ protected:
 
     // Who has not attacked him there after a while, beaten ones aside.
     std::vector<std::string> FindIdlers(int world, int level, int room, float ahead) {
-        LevelSave& save = SaveController::GetSaveObject<LevelSave>("level");
+        LevelSave& save = LevelSave::Get();
         save.WorldIndex = world;
         save.LevelIndex = level;
         save.TestRoomIndex = room;

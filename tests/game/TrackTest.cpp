@@ -84,7 +84,7 @@ TEST_F(TrackTest, ItemsComeAndGoForAReason) {
 }
 
 TEST_F(TrackTest, ARunTellsWhatHappenedInIt) {
-    auto& save = SaveController::GetSaveObject<LevelSave>("level");
+    auto& save = LevelSave::Get();
     save.WorldIndex = 1;
     save.LevelIndex = 4;
     LevelRewardSessionService::ResetSession();

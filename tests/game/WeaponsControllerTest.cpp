@@ -17,7 +17,7 @@ enum : int { A, B, C, D, E, F };
 
 class WeaponsControllerTest : public WeaponTest {
 protected:
-    static LevelSave& Level() { return SaveController::GetSaveObject<LevelSave>("level"); }
+    static LevelSave& Level() { return LevelSave::Get(); }
     static void Lend(int itemId, int displayLevel) {
         Level().WeaponTryOutPendingItemId = itemId;
         Level().WeaponTryOutPendingDisplayLevel = displayLevel;

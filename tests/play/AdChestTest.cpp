@@ -19,7 +19,7 @@ TEST(AdChest, OpensForWhoeverPressesItsButtonAndNothingElse) {
     std::filesystem::remove_all(TestData("ad-chest"));
     GamePlayer player(TestData("ad-chest"), 1080, 1920);
     ASSERT_TRUE(player.WaitForLobby());
-    SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 4;
+    LevelSave::Get().LevelIndex = 4;
     ASSERT_TRUE(player.StartLevel());
     auto clearRoom = [&] {
         player.Wait(1.5f);

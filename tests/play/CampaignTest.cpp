@@ -34,7 +34,7 @@ TEST_P(Campaign, IsWonWithTheGearOfThatStage) {
     const Stage& stage = GetParam();
     GamePlayer player(NewFolder());
     ASSERT_TRUE(player.WaitForLobby());
-    SaveController::GetSaveObject<LevelSave>("level").LevelIndex = stage.level - 1;
+    LevelSave::Get().LevelIndex = stage.level - 1;
     Kit::Carry(stage.weapon, stage.weaponLevel);
     Engine::Random::Seed(stage.level);
     ASSERT_TRUE(player.StartLevel());

@@ -74,7 +74,7 @@ TEST_F(Console, GrantsItems) {
 }
 
 TEST_F(Console, MovesTheCampaign) {
-    auto& save = SaveController::GetSaveObject<LevelSave>("level");
+    auto& save = LevelSave::Get();
     auto place = [&] { return fmt::format("{}-{} {}", save.WorldIndex, save.LevelIndex, save.MainCampaignLoopCount); };
     for (auto [text, expected] : {std::pair{"level 1 4 3", "1-4 2"},
                                   {"LEVEL 2 3 1", "2-3 0"},

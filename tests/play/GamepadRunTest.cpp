@@ -53,7 +53,7 @@ TEST(GamepadRun, PauseAndEveryPageCanBeLeft) {
     GamePlayer player(TestData("gamepad-pages"), 1080, 1920);
     ASSERT_TRUE(player.WaitForLobby());
     ExperienceController::SetLevelDev(10);
-    auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    auto& campaign = LevelSave::Get();
     campaign.WorldIndex = 1;
     campaign.LevelIndex = 2;
     auto press = [&](Engine::GamepadButton button) {

@@ -63,7 +63,7 @@ protected:
     }
     // Starts a level, fells the first enemy in it and leaves.
     int HitsForAnEnemy() {
-        SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 1;  // the first one is a lesson
+        LevelSave::Get().LevelIndex = 1;  // the first one is a lesson
         EXPECT_TRUE(player->StartLevel());
         player->Wait(1);
         const BaseEnemyBehavior& enemy = *ActiveRoom::GetAliveEnemies().front();
@@ -164,7 +164,7 @@ TEST_F(Gear, ARaisedGunNeedsFewerHits) {
 TEST_F(Gear, AfterADefeatTheWayLeadsToTheGunThatCanBeRaised) {
     for (const NeedItemEntry& need : FightValueHelper::GetLevelUpMaterials(*Backpack().GetItemData(OnBar(0))))
         Backpack().AddItem(need.ItemId, need.Count, 1);
-    SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 1;
+    LevelSave::Get().LevelIndex = 1;
     EXPECT_TRUE(player->StartLevel());
     LevelRewardSessionService::RegisterCollectedCoins(70);
     int coins = CurrencyController::Get(CurrencyType::Coins);
@@ -181,7 +181,7 @@ TEST_F(Gear, AfterADefeatTheWayLeadsToTheGunThatCanBeRaised) {
 }
 
 TEST_F(Gear, AParcelThatFindsNoRoomAfterAVictoryLeadsThereToo) {
-    SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 1;
+    LevelSave::Get().LevelIndex = 1;
     EXPECT_TRUE(player->StartLevel());
     while (Backpack().GetUsedSlotCount(InventoryTab::Weapons) < Backpack().GetSlotCapacity(InventoryTab::Weapons))
         Backpack().AddItem(Shotgun, 1, 1);

@@ -38,7 +38,7 @@ protected:
         player.reset();
         std::filesystem::remove_all(folder);
         Start();
-        SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 1;
+        LevelSave::Get().LevelIndex = 1;
     }
     void Start() {
         player.reset();
@@ -209,7 +209,7 @@ TEST_P(Guides, WhoFollowsThemLearnsEverything) {
 
 // From his first start on a new player fights, opens his parcels, and does what bubbles say.
 TEST_P(GuidedPlayer, ANewPlayerNeedsNobodyElseToAsk) {
-    SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 0;
+    LevelSave::Get().LevelIndex = 0;
     Random::Seed(7);
     auto hasLearned = [](TutorialID guide) { return TutorialProgressSave::Get().HasFlowCompleted(guide); };
     bool hasClimbed = false;

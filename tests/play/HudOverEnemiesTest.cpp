@@ -26,7 +26,7 @@ TEST_P(HudOverEnemies, CanBeSeenThrough) {
     std::filesystem::remove_all(TestData("hud"));
     GamePlayer player(TestData("hud"));
     ASSERT_TRUE(player.WaitForLobby());
-    SaveController::GetSaveObject<LevelSave>("level").LevelIndex = level;
+    LevelSave::Get().LevelIndex = level;
     ASSERT_TRUE(player.StartLevel());
     CharacterBehaviour& hero = *CharacterBehaviour::GetBehaviour();
     hero.SetInvulnerable(true);

@@ -24,7 +24,7 @@ protected:
         ASSERT_TRUE(player->WaitForLobby());
     }
     void StandAt(int world, int level) {
-        auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+        auto& campaign = LevelSave::Get();
         campaign.WorldIndex = world;
         campaign.LevelIndex = level;
         UIController::GetPage<UIMainMenu>()->RefreshDisplayValues();
@@ -93,7 +93,7 @@ TEST_F(Lobby, Pictures) {
     player->Picture("lobby-en");
     LanguageTable::SetCurrentLanguageColumnName("cn");
     player->Picture("lobby-cn");
-    SaveController::GetSaveObject<LevelSave>("level").MainCampaignLoopCount = 9;
+    LevelSave::Get().MainCampaignLoopCount = 9;
     ExperienceController::SetLevelDev(10);
     StandAt(2, 5);
     player->Wait(0.6f);

@@ -72,7 +72,7 @@ TEST_F(LobbyTop, AWonLevelIsStillADoneTaskAfterARestart) {
     for (bool isClaimed : {false, true}) {
         player.reset();
         Restart();
-        EXPECT_EQ(SaveController::GetSaveObject<LevelSave>("level").LevelIndex, 1);
+        EXPECT_EQ(LevelSave::Get().LevelIndex, 1);
         EXPECT_EQ(MainTaskService::CurrentState().TaskId, isClaimed ? 2 : 1);
         int coins = CurrencyController::Get(CurrencyType::Coins);
         EXPECT_TRUE(player->Tap("Pill"));

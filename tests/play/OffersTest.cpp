@@ -168,7 +168,7 @@ class Gift : public Offers {
 protected:
     static constexpr int Weapon = 20030401;
     void WinItsLevel() {
-        SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 3;
+        LevelSave::Get().LevelIndex = 3;
         ASSERT_TRUE(player->StartLevel());
         player->Wait(1);
         LevelController::OnLevelCompleted();

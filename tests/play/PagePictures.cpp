@@ -37,7 +37,7 @@ protected:
         player.emplace(TestData("pages"), 1080, GetParam().height);
         GetParam().Apply();
         player->WaitUntil([] { return UIController::IsDisplayed<UIMainMenu>(); }, 10);
-        SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 1;  // the first one is a lesson
+        LevelSave::Get().LevelIndex = 1;  // the first one is a lesson
         EXPECT_TRUE(player->StartLevel());
         player->Wait(1);
     }
@@ -79,7 +79,7 @@ TEST_P(PagePictures, Revive) {
     UIController::ShowPage<UIGameOver>();
     player->Wait(2);
     Picture("revive-free");
-    SaveController::GetSaveObject<LevelSave>("level").FirstFreeReviveConsumed = true;
+    LevelSave::Get().FirstFreeReviveConsumed = true;
     UIController::HidePage<UIGameOver>();
     UIController::ShowPage<UIGameOver>();
     player->Wait(3);
@@ -130,7 +130,7 @@ TEST_P(PagePictures, Victory) {
 
 TEST_P(PagePictures, FirstLevel) {
     LevelController::UnloadLevel();
-    SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 0;
+    LevelSave::Get().LevelIndex = 0;
     GameFlowService::StartGameFromMainMenu();
     player->Wait(1);
     Picture("first-level");
@@ -144,7 +144,7 @@ TEST_P(PagePictures, Signs) {
 
 TEST_P(PagePictures, Boss) {
     LevelController::UnloadLevel();
-    SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 5;
+    LevelSave::Get().LevelIndex = 5;
     GameFlowService::StartGameFromMainMenu();
     for (const char* moment : {"slam", "moved"}) {
         player->Wait(1);

@@ -200,7 +200,7 @@ TEST_P(Parcels, LevelsGiveThem) {
     std::filesystem::remove_all(folder);
     Start();
     auto win = [this](const char* wayOut) {
-        auto& save = SaveController::GetSaveObject<LevelSave>("level");
+        auto& save = LevelSave::Get();
         save.WorldIndex = 0;
         save.LevelIndex = 5;  // always gives a big one
         ASSERT_TRUE(player->StartLevel());

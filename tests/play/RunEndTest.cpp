@@ -26,7 +26,7 @@ protected:
         std::filesystem::remove_all(TestData("run-end"));
         player.emplace(TestData("run-end"), 1080, 1920);
         EXPECT_TRUE(Reaches<UIMainMenu>());
-        SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 1;  // the first one is a lesson
+        LevelSave::Get().LevelIndex = 1;  // the first one is a lesson
         EXPECT_TRUE(player->StartLevel());
         player->Wait(1);
     }
@@ -101,7 +101,7 @@ TEST_F(RunEnd, TwoRevivesThenDefeat) {
 }
 
 TEST_F(RunEnd, AnAdThatOutlastsTheCountdownStillRevives) {
-    SaveController::GetSaveObject<LevelSave>("level").FirstFreeReviveConsumed = true;
+    LevelSave::Get().FirstFreeReviveConsumed = true;
     PlatformStandIn::behaviour.adSeconds = 12;
     Die();
     EXPECT_TRUE(player->Tap("ADBtn"));

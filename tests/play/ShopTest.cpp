@@ -250,7 +250,7 @@ TEST_F(Shop, ATriedWeaponIsFoundAtOnce) {
     constexpr int Tried = 20050401;
     EXPECT_TRUE(player->Tap("MainBtn"));
     player->Wait(0.5f);
-    auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    auto& campaign = LevelSave::Get();
     campaign.TrialVictoryShopScrollPending = campaign.TrialVictoryHighlightActive = true;
     campaign.TrialVictoryWeaponPurchaseSubId = 2;
     campaign.TrialVictoryRewardItemId = Tried;

@@ -120,7 +120,7 @@ TEST_P(SparePages, StarsCarryExperienceToItsBar) {
     UIController::HidePage<UIMainMenu>();
     SceneObject& bar = Add("Widgets/Experience Bar");
     SceneObject& strip = Add("Sidemenu/Level Progression");
-    SaveController::GetSaveObject<LevelSave>("level").LevelIndex = 2;
+    LevelSave::Get().LevelIndex = 2;
     strip.GetComponent<LevelProgressionPanel>()->LoadPanel();
     Add("Sidemenu/Power");
     Add("Hud/Dropped Weapon").GetComponent<DroppedCardPanel>()->Init(*WeaponsController::WeaponAt(3));

@@ -40,7 +40,7 @@ struct Fight {
 };
 
 void Prepare(const Fight& fight) {
-    auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    auto& campaign = LevelSave::Get();
     campaign.WorldIndex = fight.world;
     campaign.LevelIndex = fight.level;
     campaign.MainCampaignLoopCount = campaign.DropPoolChallengeSegmentIndex = fight.round;

@@ -69,7 +69,7 @@ protected:
         player->Wait(5);
     }
     void Picture(const std::string& name) { player->Picture("tower-" + name + "-" + GetParam().name); }
-    static LevelSave& Save() { return SaveController::GetSaveObject<LevelSave>("level"); }
+    static LevelSave& Save() { return LevelSave::Get(); }
     static int Tickets() {
         return InventoryFlowRuntime::Model().GetItemCount(TrialLevelFlowService::TrialPrivilegeItemId());
     }

@@ -25,7 +25,7 @@ namespace {
 
 constexpr int SummerCicada = 20050401;
 
-LevelSave& Campaign() { return SaveController::GetSaveObject<LevelSave>("level"); }
+LevelSave& Campaign() { return LevelSave::Get(); }
 std::vector<int> Bar() { return WeaponHudSlotsSave::Get().SlotWeaponIndices; }
 int LentPieces() { return InventoryFlowRuntime::Model().GetTotalItemCount(SummerCicada); }
 

@@ -89,7 +89,7 @@ std::string UIGM::MoveCampaign(const Words& words) {
     if (words.size() != 4) return "格式：level worldIndex levelIndex loopId";
     auto world = ParseAtLeast(0, words[1]), level = ParseAtLeast(0, words[2]), loop = ParseAtLeast(1, words[3]);
     if (!world || !level || !loop) return "参数无效：worldIndex/levelIndex>=0，loopId>=1";
-    auto& save = SaveController::GetSaveObject<LevelSave>("level");
+    auto& save = LevelSave::Get();
     save.WorldIndex = *world;
     save.LevelIndex = *level;
     save.TestRoomIndex = -1;

@@ -20,7 +20,7 @@ namespace {
 
 constexpr std::size_t LevelsOfALoopedWorld = 6;
 
-LevelSave& Campaign() { return SaveController::GetSaveObject<LevelSave>("level"); }
+LevelSave& Campaign() { return LevelSave::Get(); }
 
 // Levels begin at their first room.
 void ForgetTestRoom() {

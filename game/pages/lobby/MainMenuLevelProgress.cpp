@@ -76,7 +76,7 @@ void MainMenuLevelProgress::RefreshLevelFills(int levelIndex) {
 }
 
 void MainMenuLevelProgress::RefreshPowerTips(const MainMenuDisplayState& state) {
-    int loops = SaveController::GetSaveObject<LevelSave>("level").MainCampaignLoopCount;
+    int loops = LevelSave::Get().MainCampaignLoopCount;
     const auto* row = LevelStatsTable::Get(state.WorldIndex, state.LevelIndex,
                                            LevelStatsTable::LoopIdFromMainCampaignLoopCount(loops));
     int recommended = row ? row->Power : 0;

@@ -35,7 +35,7 @@ std::optional<WeaponTryOutPanelPage::Offer> ReadOffer(std::string_view trialItem
 }
 
 std::optional<WeaponTryOutPanelPage::Offer> OfferOfNextLevel() {
-    const auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    const auto& campaign = LevelSave::Get();
     const LevelStatsTableRow* row =
         LevelStatsTable::Get(campaign.WorldIndex, campaign.LevelIndex,
                              LevelStatsTable::LoopIdFromMainCampaignLoopCount(campaign.MainCampaignLoopCount));
@@ -81,7 +81,7 @@ void MainMenuStart::OnMainMenuStartGameClicked() {
 
 // Over the lobby itself; a player who was led to another tab finds it when he comes back.
 void MainMenuStart::TryShowWeaponTryOutVictoryPanel() {
-    auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    auto& campaign = LevelSave::Get();
     if (!Menu().IsMainTabSelected() || !std::exchange(campaign.PendingShowWeaponTryOutVictoryPanel, false)) return;
     SaveController::MarkAsSaveIsRequired();
     auto offer = ReadOffer(campaign.WeaponTryOutTrialItemSnapshot, campaign.WeaponTryOutTrialValueSnapshot);

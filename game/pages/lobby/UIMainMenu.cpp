@@ -92,7 +92,7 @@ bool UIMainMenu::IsFree() const {
 
 MainMenuTab UIMainMenu::ChooseFirstTab() {
     MainMenuTab wanted = MainMenuFlowService::TakeFirstTab();
-    auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    auto& campaign = LevelSave::Get();
     if (std::exchange(campaign.PendingAutoOpenShopFromTrialVictory, false)) {
         SaveController::MarkAsSaveIsRequired();
         wanted = MainMenuTab::Shop;

@@ -30,7 +30,7 @@ namespace {
 
 constexpr float MaskAlpha = 0.55f;
 
-LevelSave& Campaign() { return SaveController::GetSaveObject<LevelSave>("level"); }
+LevelSave& Campaign() { return LevelSave::Get(); }
 
 }
 

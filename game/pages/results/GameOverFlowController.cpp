@@ -44,13 +44,11 @@ bool GameOverFlowController::TryReviveViaAd(int& reviveCountThisLevel) const {
     return true;
 }
 
-bool GameOverFlowController::IsFirstFreeReviveAvailable() const {
-    return !SaveController::GetSaveObject<LevelSave>("level").FirstFreeReviveConsumed;
-}
+bool GameOverFlowController::IsFirstFreeReviveAvailable() const { return !LevelSave::Get().FirstFreeReviveConsumed; }
 
 bool GameOverFlowController::TryReviveViaFirstFree(int& reviveCountThisLevel) const {
     if (!HasRevivesLeft(reviveCountThisLevel) || !IsFirstFreeReviveAvailable()) return false;
-    SaveController::GetSaveObject<LevelSave>("level").FirstFreeReviveConsumed = true;
+    LevelSave::Get().FirstFreeReviveConsumed = true;
     Revive(reviveCountThisLevel);
     return true;
 }

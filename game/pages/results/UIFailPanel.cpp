@@ -122,7 +122,7 @@ void UIFailPanel::OnCloseClicked() {
 
 void UIFailPanel::OnPurchaseWeaponsNavigateToShop() {
     AudioController::PlayButtonSound();
-    SaveController::GetSaveObject<LevelSave>("level").ShopWeaponPurchaseScrollCenterPending = true;
+    LevelSave::Get().ShopWeaponPurchaseScrollCenterPending = true;
     SaveController::MarkAsSaveIsRequired();
     Settle(MainMenuTab::Shop);
 }

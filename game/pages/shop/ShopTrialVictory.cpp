@@ -15,7 +15,7 @@ namespace {
 
 constexpr float BreathePeriod = 1.35f, BreatheScale = 0.028f, BreatheHeight = 8;
 
-LevelSave& Campaign() { return SaveController::GetSaveObject<LevelSave>("level"); }
+LevelSave& Campaign() { return LevelSave::Get(); }
 
 }
 

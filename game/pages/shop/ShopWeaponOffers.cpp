@@ -59,7 +59,7 @@ int GetWeaponPurchaseGrantLevel() { return std::max(ExperienceController::Curren
 
 // After a run with a borrowed weapon its place offers that one; 0 otherwise.
 int TriedWeaponAt(int slot) {
-    const LevelSave& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    const LevelSave& campaign = LevelSave::Get();
     return campaign.TrialVictoryWeaponPurchaseSubId == slot ? campaign.TrialVictoryRewardItemId : 0;
 }
 

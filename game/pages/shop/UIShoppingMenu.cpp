@@ -18,7 +18,7 @@ void UIShoppingMenu::Init() {
 }
 
 void UIShoppingMenu::PlayShowAnimation() {
-    const auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    const auto& campaign = LevelSave::Get();
     bool opensAtWeapons = campaign.TrialVictoryShopScrollPending || campaign.ShopWeaponPurchaseScrollCenterPending;
     if (!opensAtWeapons) ResetScrollToTop();
     content->RefreshView();

@@ -33,7 +33,7 @@ void LevelProgressionPanel::LoadPanel() {
     previews.clear();
 
     const GameSettings& settings = *GameSettings::GetSettings();
-    const auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    const auto& campaign = LevelSave::Get();
     const LevelsDatabase* levels = settings.LevelsDatabase();
     const WorldData* world = levels ? levels->GetWorldStrict(campaign.WorldIndex) : nullptr;
     Object().SetActive(world);

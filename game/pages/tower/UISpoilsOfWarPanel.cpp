@@ -30,12 +30,12 @@ void UISpoilsOfWarPanel::PlayHideAnimation() {
 void UISpoilsOfWarPanel::OnCloseClicked() { UIController::HidePage<UISpoilsOfWarPanel>(); }
 
 void UISpoilsOfWarPanel::ShowForMainMenuCurrentLevel() {
-    const auto& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    const auto& campaign = LevelSave::Get();
     ShowForMainMenuLevel(campaign.WorldIndex, campaign.LevelIndex);
 }
 
 void UISpoilsOfWarPanel::ShowForMainMenuLevel(int worldIndex, int levelIndex) {
-    int loops = SaveController::GetSaveObject<LevelSave>("level").MainCampaignLoopCount;
+    int loops = LevelSave::Get().MainCampaignLoopCount;
     const LevelStatsTableRow* row =
         LevelStatsTable::Get(worldIndex, levelIndex, LevelStatsTable::LoopIdFromMainCampaignLoopCount(loops));
     Show(row ? Spoils{row->Star, row->Exp, row->BoxRewardLevel, row->WeaponLevelMin, row->WeaponLevelMax,

@@ -81,8 +81,7 @@ void UITrialTower::OnTrialSpoilsTipsClicked() {
 // ---- the floor that is shown ----
 
 int UITrialTower::GetPreviewCapIndexInSorted() const {
-    int current = TrialLevelFlowService::ResolveTrialLevelIdToLoad(
-        SaveController::GetSaveObject<LevelSave>("level").TrialChallengeRowId);
+    int current = TrialLevelFlowService::ResolveTrialLevelIdToLoad(LevelSave::Get().TrialChallengeRowId);
     auto place = std::ranges::find(sortedTrialLevelIds, current);
     return static_cast<int>(place - sortedTrialLevelIds.begin()) - static_cast<int>(IsSweeping());
 }
@@ -186,7 +185,7 @@ void UITrialTower::OnTrialStartBattleClicked() {
     auto begin = [floor, cost, isSweep = IsSweeping()] {
         TrialStartClicked.Raise();
         TrialLevelFlowService::PayTickets(cost);
-        if (!isSweep) SaveController::GetSaveObject<LevelSave>("level").TrialChallengeRowId = floor;
+        if (!isSweep) LevelSave::Get().TrialChallengeRowId = floor;
         UIController::HidePage<UITrialTower>();
         UIController::HidePage<UIMainMenu>();
     };

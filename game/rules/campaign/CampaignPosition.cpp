@@ -11,7 +11,7 @@ namespace Tolvane {
 
 using namespace Engine;
 
-LevelSave& CampaignPosition::Save() { return SaveController::GetSaveObject<LevelSave>("level"); }
+LevelSave& CampaignPosition::Save() { return LevelSave::Get(); }
 
 void CampaignPosition::MoveToNextWorld(LevelSave& save) {
     ++save.WorldIndex;

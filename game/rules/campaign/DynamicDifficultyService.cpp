@@ -37,7 +37,7 @@ struct Run {
 std::optional<Run> run;  // none in the menu and in lessons
 
 std::string KeyOfCurrentLevel() {
-    const auto& save = SaveController::GetSaveObject<LevelSave>("level");
+    const auto& save = LevelSave::Get();
     if (save.ActiveTrialChallengeRowId > 0) return fmt::format("trial:{}", save.ActiveTrialChallengeRowId);
     return fmt::format("campaign:W{}:L{}:loop{}", save.WorldIndex, save.LevelIndex, save.MainCampaignLoopCount);
 }

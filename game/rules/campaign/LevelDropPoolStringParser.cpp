@@ -33,7 +33,7 @@ std::string ApplyChallengePlaceholders(std::string_view text, CampaignRound roun
 }
 
 CampaignRound CampaignRound::Saved() {
-    const LevelSave& save = SaveController::GetSaveObject<LevelSave>("level");
+    const LevelSave& save = LevelSave::Get();
     return {std::max(save.DropPoolChallengeSegmentIndex, 0), std::max(save.MainCampaignLoopCount, 0)};
 }
 

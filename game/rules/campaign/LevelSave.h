@@ -10,6 +10,8 @@ namespace Tolvane {
 
 // Where the player stands in the campaign and the tower, and what a victory has left for the menu. Record "level".
 struct LevelSave : ISaveObject {
+    static LevelSave& Get();
+
     int WorldIndex = 0;  // may grow past the last world: then the first comes again
     int LevelIndex = 0;
     int TestRoomIndex = 10001;  // room at which a level starts, capped at the last; starts of a run set it to -1

@@ -32,7 +32,7 @@ GiftPackSave& GiftPackSave::Get() { return SaveController::GetSaveObject<GiftPac
 
 void GiftPackAfterLevelRuntime::NotifyLevelCompletedFromLevelController() {
     GiftPackConfig config = GiftPackConfig::LoadConfig();
-    const LevelSave& campaign = SaveController::GetSaveObject<LevelSave>("level");
+    const LevelSave& campaign = LevelSave::Get();
     GiftPackSave& gift = GiftPackSave::Get();
     bool isRightLevel = campaign.WorldIndex + 1 == config.World && campaign.LevelIndex == config.Level;
     if (!isRightLevel || gift.Claimed) return;

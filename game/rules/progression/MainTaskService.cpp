@@ -25,7 +25,7 @@ bool isHistoryTakenIn = false;
 void ForgetHistory() { isHistoryTakenIn = false; }
 
 int LastCompletedLevelStatsId() {
-    const LevelSave& level = SaveController::GetSaveObject<LevelSave>("level");
+    const LevelSave& level = LevelSave::Get();
     int map = level.WorldIndex, order = level.LevelIndex - 1;
     if (order < 0) {
         --map;

@@ -15,7 +15,7 @@ bool LevelStatsTableRow::Read(const CsvTableReader& line) {
 }
 
 const LevelStatsTableRow* LevelStatsTable::Get(int mapId, int levelOrder) {
-    const LevelSave& save = SaveController::GetSaveObject<LevelSave>("level");
+    const LevelSave& save = LevelSave::Get();
     return Get(mapId, levelOrder, LoopIdFromMainCampaignLoopCount(save.MainCampaignLoopCount));
 }
 

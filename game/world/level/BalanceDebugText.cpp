@@ -44,7 +44,7 @@ void BalanceDebugText::OnEnabled() {
 void BalanceDebugText::OnDisabled() { BalanceController::BalanceUpdated.Remove(this, &BalanceDebugText::UpdateText); }
 
 void BalanceDebugText::UpdateText(bool) {
-    const LevelSave& save = SaveController::GetSaveObject<LevelSave>("level");
+    const LevelSave& save = LevelSave::Get();
     if (auto* label = GetComponent<Label>())
         label->SetText(fmt::format("lvl: {}-{}\npwr: {}/{}\nupg: {}\ndif: {}", save.WorldIndex + 1, save.LevelIndex + 1,
                                    BalanceController::CurrentGeneralPower(), BalanceController::PowerRequirement(),

@@ -30,7 +30,7 @@ std::string levelId;
 std::optional<double> startTime;        // while a run is going on
 int campaignIndex = 0, trialIndex = 0;  // from 1; 0 for the other kind of run
 
-const LevelSave& Save() { return SaveController::GetSaveObject<LevelSave>("level"); }
+const LevelSave& Save() { return LevelSave::Get(); }
 
 }
 

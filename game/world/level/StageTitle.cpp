@@ -11,7 +11,7 @@ namespace Tolvane {
 
 std::string StageTitle::OfRun() {
     if (GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::TrialChallenge) {
-        int floorId = SaveController::GetSaveObject<LevelSave>("level").ActiveTrialChallengeRowId;
+        int floorId = LevelSave::Get().ActiveTrialChallengeRowId;
         const TrialLevelTableRow* floor = TrialLevelTable::Get(floorId);
         if (floor && !floor->DifficultyName.empty()) return OfFloor(*floor);
     }

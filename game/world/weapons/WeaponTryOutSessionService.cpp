@@ -17,7 +17,7 @@ using namespace Engine;
 
 namespace {
 
-LevelSave& Level() { return SaveController::GetSaveObject<LevelSave>("level"); }
+LevelSave& Level() { return LevelSave::Get(); }
 
 void ClearRequest() {
     Level().WeaponTryOutPendingItemId = 0;
