@@ -143,6 +143,7 @@ void GameController::OnLevelCompleteClosed() {
     WeaponTryOutSessionService::TryRestoreAfterRun();
     ExperienceController::ApplyExperience();
     Overlay::Show(Overlay::UsualSeconds, [] {
+        UIController::HidePage<UIComplete>();
         SaveController::Save(true, false);
         Scenes::Load("Game");
         Overlay::Hide(Overlay::UsualSeconds);

@@ -25,9 +25,13 @@ void ApplyQuality() {
 
 }
 
-// Watches one longer stretch of play on a new device. Any pause begins the watch anew.
+// Watches one longer stretch of play on a new device. Any pause begins the watch anew. It ends with the first choice,
+// its own or the player's.
 class GraphicsQualityMonitor : public Component {
 public:
+    void OnCreated() override {
+        GraphicsQualitySettings::Changed.Add(this, [this](bool) { Destroy(&Object()); });
+    }
     void OnFrame() override {
         bool isPlaying = GameMVCContext::LevelState && GameMVCContext::LevelState->IsGameplayActive;
         if (!isPlaying) {

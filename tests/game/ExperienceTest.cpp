@@ -67,6 +67,12 @@ TEST_F(ExperienceTest, OneRunMayRaiseSeveralLevels) {
     EXPECT_FALSE(FunctionUnlockModel::IsFeatureUnlocked(FunctionUnlockFeature::None));
 }
 
+TEST_F(ExperienceTest, WhatAnEndedGameLeftIsAppliedAtTheNextStart) {
+    ExperienceController::GainExperience(120);
+    ExperienceController::Init(Resources::Load<ExperienceDatabase>("Levels"));
+    EXPECT_EQ(ExperienceController::CurrentLevel(), 2);
+}
+
 TEST_F(ExperienceTest, EarlySavesCountedAllExperience) {
     struct {
         int level, total, newLevel, newPoints;

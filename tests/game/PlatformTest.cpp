@@ -20,7 +20,7 @@ class PlatformTest : public EngineTest {
 protected:
     void SetUp() override {
         WriteContent("settings/HalvaneSdkConfig.xml", R"(<HalvaneSdkConfig gameId="1"><adSlots>
-            <S alias="Quenby_AND_Reward_001" slotId="a"/><S alias="Quenby_AND_Reward_002" slotId="b"/>
+            <S alias="Quenby_AND_Reward_001" slotId="a"/><S alias="Quenby_AND_Reward_002" slotId=" b "/>
             <S alias="Quenby_AND_Reward_003" slotId="c"/></adSlots></HalvaneSdkConfig>)");
         WriteContent("templates/Pages/Ad Countdown.xml", R"(<Object name="Ad"><UIAdCountdown/>
             <Object name="Seconds"><Label/></Object><Object name="Close"><Button/></Object></Object>)");
@@ -159,8 +159,9 @@ TEST_F(PlatformTest, AnswersAreUnderstoodWhateverTheirShape) {
 }
 
 TEST_F(PlatformTest, TokensNeverReachTheLog) {
-    for (const char* text : {R"({"data":{"sdk_token":"secret","a":1}})", R"({"data":"{\"sdkToken\":\"secret\"}"})",
-                             R"({"sdk_token" : "secret)"}) {
+    for (const char* text :
+         {R"({"data":{"sdk_token":"secret","a":1}})", R"({"data":"{\"sdkToken\":\"secret\"}"})",
+          R"({"sdk_token" : "secret)", R"({"sdk_token":"a,secret"})", R"({"data":"{\"sdk_token\":\"a,}secret\"}"})"}) {
         LogCapture log;
         HalvaneBridge::EnsureExists().VaxoNativeBack(text);
         EXPECT_FALSE(log.Contains("secret")) << text;

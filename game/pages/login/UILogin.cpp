@@ -60,10 +60,11 @@ void UILogin::StartRuntimeLogin() {
 
 Routine UILogin::Watch() {
     auto* bar = GetComponentInChildren<Slider>();
-    for (float waited = 0; waited < loginTimeoutSeconds; waited += Time::UnscaledDelta()) {
+    auto isOver = [](float limit, float waited) { return limit > 0 && waited >= limit; };
+    for (float waited = 0; !isOver(loginTimeoutSeconds, waited); waited += Time::UnscaledDelta()) {
         // Quick at first and never full: nobody can tell how long it takes.
         if (bar) bar->SetValue(1 - 1 / (1 + waited * 2));
-        if (waited >= initTimeoutSeconds && !HalvaneBootstrap::IsInitialized()) break;
+        if (isOver(initTimeoutSeconds, waited) && !HalvaneBootstrap::IsInitialized()) break;
         co_await NextFrame();
     }
     OnFailed("the platform does not answer");

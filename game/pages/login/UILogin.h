@@ -35,6 +35,7 @@ private:
     void StopListening();
     Engine::Routine Watch();
 
+    // 0: waits for ever
     float initTimeoutSeconds = 20;
     float loginTimeoutSeconds = 30;      // counted from the start, initialisation included
     bool probeEndpointsOnLogin = false;  // tells in the log whether the platform can be reached

@@ -31,7 +31,7 @@ public:
     void Init() override;
     void PlayShowAnimation() override;
     void PlayHideAnimation() override;
-    int SortingOrder() const override { return 190; }
+    int SortingOrder() const override { return 290; }
 
 private:
     void ShowContents(const ChestInfoTableRow* info);

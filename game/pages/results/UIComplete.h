@@ -41,6 +41,7 @@ public:
     void Init() override;
     void PlayShowAnimation() override;
     void PlayHideAnimation() override;
+    int SortingOrder() const override { return 200; }
 
     static inline Engine::Event<> MenuWanted;
 

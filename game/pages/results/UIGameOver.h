@@ -19,6 +19,7 @@ public:
     void Init() override;
     void PlayShowAnimation() override;
     void PlayHideAnimation() override;
+    int SortingOrder() const override { return 200; }
 
 private:
     static constexpr int MaxRevivesPerLevel = 2;

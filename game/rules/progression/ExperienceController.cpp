@@ -97,6 +97,8 @@ void ExperienceController::Init(ExperienceDatabase* newDatabase) {
     RefreshModel(Save());
     HalvaneTrack::UpdateRole(std::nullopt, CurrentLevel());
     FunctionUnlockModel::EnsureInitialized();
+    // The last run's, when the game was ended before its victory page was closed.
+    ApplyExperience();
 }
 
 int ExperienceController::CurrentLevel() { return Save().CurrentLevel; }
@@ -116,6 +118,7 @@ void ExperienceController::ApplyExperience() {
     if (applied <= 0) return;
     Save().CurrentExperiencePoints = Numbers::Clamp(std::int64_t{Save().CurrentExperiencePoints} + applied);
     Save().CollectedExperiencePoints = 0;
+    SaveController::MarkAsSaveIsRequired();
     RefreshModel(Save());
     for (int span = SpanToNextLevel(CurrentLevel()); span > 0 && ExperiencePoints() >= span;
          span = SpanToNextLevel(CurrentLevel())) {

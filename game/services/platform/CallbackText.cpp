@@ -1,5 +1,7 @@
 #include "game/services/platform/CallbackText.h"
 
+#include <algorithm>
+
 namespace Tolvane {
 
 namespace {
@@ -20,6 +22,17 @@ std::size_t ClosingQuote(std::string_view text, std::size_t position) {
         if (text[position] == '\\') ++position;
     }
     return text.npos;
+}
+
+// Also inside payloads that are texts themselves, where every quote has backslashes in front: a text ends with as many
+// as it began.
+std::size_t EndOfValue(std::string_view text, std::size_t start) {
+    std::size_t first = std::min(text.find_first_not_of(Blanks, start), text.size());
+    std::size_t quote = std::min(text.find_first_not_of('\\', first), text.size());
+    if (quote == text.size() || text[quote] != '"') return std::min(text.find_first_of(",}]", first), text.size());
+    for (std::size_t end = text.find('"', quote + 1); end != text.npos; end = text.find('"', end + 1))
+        if (end - text.find_last_not_of('\\', end - 1) - 1 == quote - first) return end + 1;
+    return text.size();
 }
 
 std::string Unescaped(std::string_view quoted) {
@@ -98,14 +111,13 @@ CallbackText CallbackText::Payload() const {
     return wrapped.starts_with('{') || wrapped.starts_with('[') ? CallbackText(wrapped) : *this;
 }
 
-std::string CallbackText::WithoutTokens(std::string text) {
-    // Also inside payloads that are texts themselves, where every quote has a backslash in front.
-    for (std::string_view key : {"sdk_token", "sdkToken"})
-        for (std::size_t at = text.find(key); at != text.npos; at = text.find(key, at + key.size())) {
-            std::size_t colon = text.find(':', at);
-            if (colon == text.npos) break;
-            std::size_t end = text.find_first_of(",}", colon);
-            text.replace(colon + 1, (end == text.npos ? text.size() : end) - colon - 1, "...");
+std::string CallbackText::WithoutSecrets(std::string text) {
+    for (std::string_view key : {"sdk_token", "sdkToken", "account_id", "AccountId", "user_id", "userId"})
+        for (std::size_t at = text.find(key); at != text.npos; at = text.find(key, at)) {
+            at += key.size();
+            std::size_t colon = text.find_first_not_of("\\\" \t", at);
+            if (colon == text.npos || text[colon] != ':') continue;
+            text.replace(colon + 1, EndOfValue(text, colon + 1) - colon - 1, "...");
         }
     return text;
 }

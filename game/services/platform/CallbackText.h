@@ -22,8 +22,8 @@ public:
     CallbackText Payload() const;
     const std::string& Text() const { return text; }
 
-    // For the log: without login tokens.
-    static std::string WithoutTokens(std::string text);
+    // For the log: without login tokens and accounts.
+    static std::string WithoutSecrets(std::string text);
 
 private:
     std::optional<std::size_t> FindValue(std::string_view key) const;

@@ -100,7 +100,7 @@ void HalvaneBridge::OnPauseChanged(bool isPaused) { HalvaneTrack::NotifyAppForeg
 
 void HalvaneBridge::VaxoNativeBack(const std::string& json) {
     if (json.empty()) return Log::Warning("[HalvaneBridge] Empty callback.");
-    Log::Info("[HalvaneBridge] <= {}", CallbackText::WithoutTokens(json));
+    Log::Info("[HalvaneBridge] <= {}", CallbackText::WithoutSecrets(json));
     CallbackText whole(json);
     std::string name = whole.ValueOr({"event_name", "eventName"});
     if (!name.empty()) return Dispatch(name, whole);

@@ -11,6 +11,8 @@ namespace Tolvane {
 struct AdSlotEntry {
     std::string alias;   // what the game calls the place
     std::string slotId;  // what the platform calls it
+    // As the platform will write it, which answers without the blanks that a hand has left around it.
+    std::string Id() const;
     BOOST_DESCRIBE_CLASS(AdSlotEntry, (), (alias, slotId), (), ())
 };
 
