@@ -35,6 +35,23 @@ TEST_F(WeaponsControllerTest, ANewPlayerCarriesHisFirstWeapon) {
     EXPECT_FALSE(WeaponsController::CanRemoveWeaponFromHudSlot(0)) << "he would have none";
 }
 
+TEST_F(WeaponsControllerTest, APieceThatTheSaveLacksIsForgottenBeforeItsNumberIsGivenAgain) {
+    Begin();
+    Weapon("C").SetSaveInstanceId(77);
+    WeaponsController::EnsureHudSlotsReadyForGameplay();
+    EXPECT_EQ(Weapon("C").InstanceId(), 0);
+}
+
+TEST_F(WeaponsControllerTest, WhoRecyclesTheLastWeaponOnTheBarCarriesTheStrongestOfTheBackpack) {
+    Begin();
+    InventoryFlowModel& backpack = InventoryFlowRuntime::Model();
+    for (int itemId : {4, 5, 3}) backpack.AddItem(itemId, 1, itemId == 5 ? 9 : 1);
+    backpack.TryRemoveCommittedInstance(2, Weapon("B").InstanceId());
+    WeaponsController::EnsureHudSlotsReadyForGameplay();
+    EXPECT_THAT(Layout(), ElementsAre(E, -1, -1, -1));
+    EXPECT_EQ(backpack.ItemMap().size(), 3u) << "no new one for free";
+}
+
 TEST_F(WeaponsControllerTest, SlotsThatNameNoWeaponOfTheRosterAreEmptied) {
     Layout() = {C, 17, -1, A};
     Begin();

@@ -6,6 +6,7 @@
 #include "engine/core/IgnoreCase.h"
 #include "engine/core/Log.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/GameMVCContext.h"
 #include "game/services/SaveController.h"
 
@@ -25,6 +26,37 @@ int ItemIdOf(const WeaponData& weapon) {
     for (const ItemTableRow* row : ItemTable::EnumerateRows())
         if (ItemTable::IsWeaponBigType(row) && EqualsIgnoringCase(row->WeaponId, weapon.ID())) return row->ItemId;
     return -1;
+}
+
+// A save may name pieces that its inventory lacks. Their numbers will be given to others.
+void ForgetMissingInstances() {
+    for (const Ref<WeaponData>& weapon : WeaponQuickSlots::Weapons())
+        if (weapon && !WeaponQuickSlots::IsSpecialHotkeyWeapon(weapon.Get()) && weapon->InstanceId() != 0 &&
+            !WeaponQuickSlots::TryResolveInventoryItemForWeaponBarDisplay(weapon.Get()))
+            weapon->SetSaveInstanceId(0);
+}
+
+// For who has weapons, but none on the bar.
+bool CarryStrongestFromBackpack() {
+    WeaponData* strongest = nullptr;
+    std::int64_t itsPiece = 0;
+    float power = -1;
+    for (const auto& [key, item] : InventoryFlowRuntime::Model().ItemMap()) {
+        const ItemTableRow* row = ItemTable::Get(item->ItemId);
+        WeaponData* weapon = ItemTable::IsWeaponBigType(row) ? WeaponQuickSlots::GetWeapon(row->WeaponId) : nullptr;
+        if (!weapon || WeaponQuickSlots::IsSpecialHotkeyWeapon(weapon)) continue;
+        float itsPower = FightValueHelper::CalcEquipFightValue(*item);
+        if (itsPower <= power) continue;
+        strongest = weapon;
+        itsPiece = item->InstanceId;
+        power = itsPower;
+    }
+    if (!strongest) return false;
+    strongest->SetSaveInstanceId(itsPiece);
+    int weaponIndex = WeaponQuickSlots::GetWeaponIndex(strongest);
+    if (WeaponQuickSlots::FindHudSlotContainingWeaponIndex(weaponIndex) < 0)
+        WeaponQuickSlots::SetHudSlotWeaponIndex(WeaponQuickSlots::FindFirstEmptyHudSlotIndex(), weaponIndex);
+    return true;
 }
 
 }
@@ -131,6 +163,12 @@ void WeaponQuickSlots::ForgetInventoryInstance(std::int64_t instanceId) {
 }
 
 void WeaponQuickSlots::EnsureHudSlotsReadyForGameplay() {
+    ForgetMissingInstances();
+    for (int slot = 0; slot < SlotCount; ++slot)
+        if (const WeaponData* weapon = GetWeaponDataAtHudSlot(slot);
+            !IsSpecialHotkeyWeapon(weapon) && HasUsableInventoryInstance(weapon))
+            return;
+    if (CarryStrongestFromBackpack()) return;
     for (int slot = 0; slot < SlotCount; ++slot)
         if (WeaponData* weapon = GetWeaponDataAtHudSlot(slot); weapon && !IsSpecialHotkeyWeapon(weapon))
             return EnsureWeaponHasInventoryInstance(weapon);
