@@ -6,6 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "game/flow/GameController.h"
 #include "game/guides/OnboardingService.h"
+#include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/Overlay.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/input/Control.h"
@@ -20,6 +21,7 @@
 #include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/progression/ExperienceController.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
 #include "game/services/GameMVCContext.h"
 #include "game/services/PlayerProfileManager.h"
@@ -60,6 +62,21 @@ CompletedRun DescribeRun() {
     return run;
 }
 
+void ShowMenu() {
+    GameFlowService::SetGameState(false, false, "UIMainMenu");
+    UIController::ShowPage<UIMainMenu>();
+    GameController::PlayCustomMusic();
+}
+
+// Better the lobby and a line than a hero in an empty world.
+void GoBackWithoutLevel() {
+    WeaponTryOutSessionService::TryRestoreAfterRun();
+    Control::DisableMovementControl();
+    UIController::HidePage<UIGame>();
+    ShowMenu();
+    FloatTips::Show(LanguageTable::Get("text_level_missing"));
+}
+
 }
 
 void GameFlowService::OnGameSceneReady() {
@@ -67,9 +84,7 @@ void GameFlowService::OnGameSceneReady() {
     GameStateModel& state = GameMVCContext::EnsureGameState();
     if (auto wanted = std::exchange(replayed, std::nullopt)) state = *wanted;
     if (std::exchange(state.ShouldAutoStartOnGameSceneLoad, false)) return BeginWantedRun();
-    SetGameState(false, false, "UIMainMenu");
-    UIController::ShowPage<UIMainMenu>();
-    GameController::PlayCustomMusic();
+    ShowMenu();
 }
 
 void GameFlowService::BeginWantedRun() {
@@ -93,6 +108,7 @@ void GameFlowService::StartGameFromMainMenu() {
     }
     Control::EnableMovementControl();
     LevelController::LoadCurrentLevel();
+    if (!LevelController::IsLevelLoaded()) return GoBackWithoutLevel();
     RolePuzzleTrackRuntime::BeginLevel();
     SetGameState(true, true, "UIGame");
     LevelController::ActivateLevel();

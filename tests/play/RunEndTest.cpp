@@ -45,6 +45,19 @@ protected:
     std::optional<GamePlayer> player;
 };
 
+TEST(RunStart, ALevelThatIsMissingLeadsBackToTheLobby) {
+    std::filesystem::remove_all(TestData("run-start"));
+    GamePlayer player(TestData("run-start"), 1080, 1920);
+    ASSERT_TRUE(player.WaitForLobby());
+    UIController::HidePage<UIMainMenu>();
+    LevelController::SetPendingTrialLevelId(999999);
+    GameFlowService::StartGameFromMainMenu();
+    player.Wait(0.5f);
+    EXPECT_TRUE(UIController::IsDisplayed<UIMainMenu>());
+    EXPECT_FALSE(UIController::IsDisplayed<UIGame>());
+    EXPECT_TRUE(player.StartLevel()) << "the next one can be played";
+}
+
 TEST_F(RunEnd, PauseHoldsTheRunAndLeavesIt) {
     ASSERT_TRUE(player->Tap("PauseBtn"));
     EXPECT_EQ(Engine::Time::Scale(), 0);
