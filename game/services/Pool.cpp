@@ -51,9 +51,9 @@ SceneObject* Pool::MakeCopy() {
     return &copy;
 }
 
-Pool& PoolManager::PoolOf(const SceneObject& templateObject) {
+Pool& PoolManager::PoolOf(const SceneObject& templateObject, int maxSize) {
     static std::map<std::int64_t, Pool> pools;
-    return pools.try_emplace(templateObject.InstanceId(), &templateObject).first->second;
+    return pools.try_emplace(templateObject.InstanceId(), &templateObject, maxSize).first->second;
 }
 
 void PoolManager::ReturnEverything() {

@@ -39,7 +39,8 @@ private:
 // Pools that everybody shares: one for each template, for as long as the game runs.
 class PoolManager {
 public:
-    static Pool& PoolOf(const Engine::SceneObject& templateObject);
+    // Whoever comes first says how many copies there may be.
+    static Pool& PoolOf(const Engine::SceneObject& templateObject, int maxSize = 0);
     // Gives back whatever is still in use, such as bullets and coins of a run that has ended.
     static void ReturnEverything();
     // Where copies without a parent lie. Survives scene loads.

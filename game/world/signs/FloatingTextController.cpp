@@ -1,7 +1,6 @@
 #include "game/world/signs/FloatingTextController.h"
 
 #include <map>
-#include <memory>
 
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
@@ -40,12 +39,8 @@ Vector3 Stacked(const std::string& kind, Vector3 position) {
 }
 
 Pool* PoolOfKind(const std::string& kind) {
-    static std::map<std::string, std::unique_ptr<Pool>> pools;
-    std::unique_ptr<Pool>& pool = pools[kind];
-    if (pool) return pool.get();
     const SceneObject* stored = Resources::LoadTemplate("FloatingTexts/" + kind);
-    if (stored) pool = std::make_unique<Pool>(stored, MostOfAKind);
-    return pool.get();
+    return stored ? &PoolManager::PoolOf(*stored, MostOfAKind) : nullptr;
 }
 
 }
