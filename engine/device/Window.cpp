@@ -25,8 +25,20 @@ struct State {
 State state;
 int contexts = 0;
 
+// The whole window is to be seen, with its title and a little of what lies behind.
+void FitToScreen(int& width, int& height) {
+    constexpr float Most = 0.9f;
+    SDL_Rect screen;
+    if (SDL_GetDisplayUsableBounds(0, &screen) != 0) return;
+    float part = Most * static_cast<float>(screen.h) / static_cast<float>(height);
+    if (part >= 1) return;
+    width = static_cast<int>(static_cast<float>(width) * part);
+    height = static_cast<int>(static_cast<float>(height) * part);
+}
+
 bool OpenOnScreen(const std::string& title) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    FitToScreen(state.width, state.height);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -37,7 +37,7 @@ protected:
         settings.dataFolder = folder / "data";
         settings.display = Display::Window;
         settings.width = 400;
-        settings.height = 800;
+        settings.height = 600;
         settings.notch = {.top = 50};
         settings.scenes = {"Start"};
         Application::Start(settings);
@@ -57,7 +57,7 @@ protected:
 };
 
 TEST_F(WindowTest, NoticesReachTheComponents) {
-    EXPECT_EQ(Screen::SafeArea(), (Rect{0, 0, 400, 750}));
+    EXPECT_EQ(Screen::SafeArea(), (Rect{0, 0, 400, 550}));
     RunFrames(1);
     listener->heard.clear();
     PushWindow(SDL_WINDOWEVENT_FOCUS_LOST);
@@ -109,7 +109,7 @@ TEST_F(WindowTest, MouseTouchAndKeysArriveInPixels) {
     RunFrames(1);
     ASSERT_EQ(Input::Pointers().size(), 1u);
     EXPECT_TRUE(Input::WasPrimaryPressed() && Input::WasPrimaryReleased());
-    EXPECT_EQ(Input::PrimaryPosition(), (Vector2{100, 600}));
+    EXPECT_EQ(Input::PrimaryPosition(), (Vector2{100, 400}));
 
     finger(SDL_FINGERDOWN, 0.5f, 0.25f);
     mouse(SDL_MOUSEBUTTONDOWN, SDL_TOUCH_MOUSEID, 200, 200);  // the same touch once more
@@ -117,12 +117,12 @@ TEST_F(WindowTest, MouseTouchAndKeysArriveInPixels) {
     RunFrames(1);
     ASSERT_EQ(Input::Pointers().size(), 1u);
     EXPECT_EQ(Input::Pointers()[0].device, InputDevice::Touch);
-    EXPECT_EQ(Input::PrimaryPosition(), (Vector2{200, 600}));
+    EXPECT_EQ(Input::PrimaryPosition(), (Vector2{200, 450}));
     EXPECT_TRUE(Input::WasPressed(Key::Keypad7));
 
     finger(SDL_FINGERUP, 0.5f, 0.5f);
     RunFrames(1);
-    EXPECT_EQ(Input::PrimaryPosition(), (Vector2{200, 400}));
+    EXPECT_EQ(Input::PrimaryPosition(), (Vector2{200, 300}));
     EXPECT_TRUE(Input::WasPrimaryReleased());
 }
 
