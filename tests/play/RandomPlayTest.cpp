@@ -1,0 +1,278 @@
+#include <iostream>
+#include <map>
+#include <random>
+
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/device/Files.h"
+#include "engine/input/InputDevices.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Selectable.h"
+#include "game/flow/GameFlowService.h"
+#include "game/interface/framework/UIController.h"
+#include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
+#include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/login/UIAdCountdown.h"
+#include "game/pages/recycling/UIRecycle.h"
+#include "game/pages/results/UIComplete.h"
+#include "game/pages/results/UIFailPanel.h"
+#include "game/pages/results/UIGameOver.h"
+#include "game/pages/shop/UIShoppingMenu.h"
+#include "game/pages/tower/UITrialTower.h"
+#include "game/pages/workshop/UIWorkshopMain.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
+#include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/parcels/ChestSlotController.h"
+#include "game/rules/progression/ExperienceController.h"
+#include "game/rules/weapons/FightValueHelper.h"
+#include "game/services/platform/AdsManager.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/level/LevelController.h"
+#include "game/world/weapons/WeaponsController.h"
+#include "tests/TestData.h"
+#include "tests/play/GamePlayer.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+constexpr int Width = 540, Height = 960;
+constexpr float SecondsToFindTheWayBack = 180;
+
+unsigned Setting(const char* name, unsigned otherwise) {
+    const char* value = std::getenv(name);
+    return value ? static_cast<unsigned>(std::strtoul(value, nullptr, 10)) : otherwise;
+}
+
+template <class Page>
+bool Reaches(GamePlayer& player) {
+    return player.WaitUntil([] { return UIController::IsDisplayed<Page>(); }, 10);
+}
+
+bool TapAndWait(GamePlayer& player, const char* name) {
+    bool isPressed = player.Tap(name);
+    player.Wait(1);
+    return isPressed;
+}
+
+bool StartRun(GamePlayer& player) {
+    bool isRunning = player.StartLevel();
+    player.Wait(1);
+    return isRunning;
+}
+
+// A page, and the way there from the lobby.
+struct Place {
+    const char* name;
+    bool (*goThere)(GamePlayer&);
+};
+void PrintTo(const Place& place, std::ostream* out) { *out << place.name; }
+
+const Place Places[] = {
+    {"lobby", [](GamePlayer&) { return true; }},
+    {"shop",
+     [](GamePlayer& player) {
+         UIController::GetPage<UIMainMenu>()->SelectShopTab();
+         return Reaches<UIShoppingMenu>(player);
+     }},
+    {"gear", [](GamePlayer& player) { return TapAndWait(player, "Equip"); }},
+    {"details",
+     [](GamePlayer& player) {
+         ItemDetailsInfoWindow::Show(
+             *FightValueHelper::TryPickInventoryItemForWeapon(*WeaponsController::GetCurrentWeapon()),
+             ItemDetailsWeaponListMode::HudBarBySlotIndex);
+         return Reaches<ItemDetailsInfoWindow>(player);
+     }},
+    {"workshop",
+     [](GamePlayer& player) {
+         return TapAndWait(player, "Equip") && TapAndWait(player, "Make") && Reaches<UIWorkshopMain>(player);
+     }},
+    {"recycling",
+     [](GamePlayer& player) {
+         return TapAndWait(player, "Equip") && TapAndWait(player, "Recycle") && Reaches<UIRecycle>(player);
+     }},
+    {"tower", [](GamePlayer& player) { return TapAndWait(player, "Chanllenge") && Reaches<UITrialTower>(player); }},
+    {"parcels", [](GamePlayer& player) { return TapAndWait(player, "TreasureBox01"); }},
+    {"settings", [](GamePlayer& player) { return TapAndWait(player, "SetBtn"); }},
+    {"level", &StartRun},
+    {"pause", [](GamePlayer& player) { return StartRun(player) && TapAndWait(player, "PauseBtn"); }},
+    {"revive",
+     [](GamePlayer& player) {
+         return StartRun(player) &&
+                player.WaitUntil([] { return CharacterBehaviour::GetBehaviour()->TakeDamage(1e6f); }, 10) &&
+                Reaches<UIGameOver>(player);
+     }},
+    {"failure",
+     [](GamePlayer& player) {
+         if (!StartRun(player)) return false;
+         GameFlowService::OpenFailPanel();
+         return Reaches<UIFailPanel>(player);
+     }},
+    {"victory",
+     [](GamePlayer& player) {
+         if (!StartRun(player)) return false;
+         LevelController::OnLevelCompleted();
+         return Reaches<UIComplete>(player);
+     }},
+};
+
+}
+
+// Somebody who taps, drags and types without reading anything, in a game where every page is open. He does so for
+// PLAY_SECONDS of the game's time from each of them; SEED makes him another one.
+class RandomPlay : public testing::TestWithParam<Place> {
+protected:
+    RandomPlay() : seed(Setting("SEED", 1)), chance(seed) {
+        // At once, so that it can be read when the game crashes.
+        std::cout << "This is SEED=" << seed << std::endl;
+        std::filesystem::remove_all(TestData("random"));
+        player.emplace(TestData("random"), Width, Height);
+        Random::Seed(seed);
+    }
+
+    // The links he finds open no browser.
+    static void SetUpTestSuite() {
+        std::filesystem::path browser = TestData("no-browser") / "xdg-open";
+        Files::Write(browser, "#!/bin/sh\n");
+        std::filesystem::permissions(browser, std::filesystem::perms::all);
+        usualPath = std::getenv("PATH");
+        setenv("PATH", (browser.parent_path().string() + ":" + usualPath).c_str(), 1);
+    }
+    static void TearDownTestSuite() { setenv("PATH", usualPath.c_str(), 1); }
+
+    void OpenEverything() {
+        ExperienceController::SetLevelDev(10);
+        LevelSave::Get().WorldIndex = 1;
+        LevelSave::Get().LevelIndex = 2;
+        // Some can buy everything, some soon nothing.
+        CurrencyController::Add(CurrencyType::Coins, Below(20000));
+        CurrencyController::Add(CurrencyType::Diamonds, Below(1000));
+        InventoryFlowModel& backpack = InventoryFlowRuntime::Model();
+        for (int item : {20010101, 20030401, 20060392, 50010101, 50020101, 50030101}) backpack.AddItem(item, 2, 1);
+        for (int material : {10010001, 30000101, 40000101}) backpack.AddItem(material, Below(60), 0);
+        backpack.UpdateItem(TrialLevelFlowService::TrialPrivilegeItemId(), 5);
+        for (int parcel : {70010101, 70010201, 70010301}) ChestSlotController::AddChest(parcel, {}, {});
+        player->Wait(1);
+    }
+
+    void PlayFor(float seconds) {
+        for (float played = 0; played < seconds && !HasFailure(); played += 0.2f) {
+            DoSomething();
+            player->Wait(0.1f * static_cast<float>(Below(4)));
+            ExpectNoDebts();
+        }
+    }
+
+    // By pressing what can be pressed, each as often as the others: what never leads back is stuck.
+    bool FindsTheWayBack() {
+        // An advertisement may still play above the lobby.
+        auto isBack = [] {
+            return UIController::IsDisplayed<UIMainMenu>() && UIController::GetPage<UIMainMenu>()->IsFree() &&
+                   !Scenes::FindFirst<UIAdCountdown>() && AdsManager::StopWaiting();
+        };
+        for (float waited = 0; waited < SecondsToFindTheWayBack; waited += 0.5f) {
+            if (isBack()) return true;
+            if (Below(5) == 0) player->Press(AnyPoint());
+            else TapControl();
+            player->WaitUntil(isBack, 0.5f);
+        }
+        return isBack();
+    }
+
+    static std::string ShownPages() {
+        std::string names;
+        for (UIPage* page : UIController::DisplayedPages()) names += page->Object().Name() + " ";
+        return names;
+    }
+
+    static inline std::string usualPath;
+    const unsigned seed;
+    LogCapture log;
+    std::optional<GamePlayer> player;
+
+private:
+    int Below(int end) { return static_cast<int>(chance() % static_cast<unsigned>(end)); }
+    Vector2 AnyPoint() { return {static_cast<float>(Below(Width)), static_cast<float>(Below(Height))}; }
+
+    void DoSomething() {
+        int choice = Below(10);
+        if (choice < 5) return TapControl();
+        if (choice < 7) return player->Press(AnyPoint(), 0.1f * static_cast<float>(Below(5)));
+        if (choice < 9) return Drag();
+        auto key = static_cast<Key>(Below(static_cast<int>(Key::Count)));
+        InputDevices::Press(key);
+        InputDevices::Type(std::string(1, static_cast<char>(' ' + Below(95))));
+        player->Wait(0.1f);
+        InputDevices::Release(key);
+    }
+
+    void Drag() {
+        constexpr std::int64_t Finger = 7;
+        InputDevices::Touch(Finger, AnyPoint());
+        for (int moves = 1 + Below(5); moves > 0; --moves) {
+            player->Wait(0.04f);
+            InputDevices::MoveTouch(Finger, AnyPoint());
+        }
+        // Sometimes another finger comes down meanwhile.
+        if (Below(3) == 0) TapControl();
+        InputDevices::Lift(Finger);
+        player->Wait(0.02f);
+    }
+
+    // One of those that he has tapped least.
+    void TapControl() {
+        std::vector<std::pair<std::string, Vector2>> candidates;
+        int fewest = std::numeric_limits<int>::max();
+        for (Selectable* control : Scenes::FindAll<Selectable>()) {
+            if (!control->CanBeUsed()) continue;
+            Vector3 middle = RectTransform::Of(control->Object())->WorldCenter();
+            auto hits = EventSystem::HitsAt({middle.x, middle.y});
+            if (hits.empty() ||
+                EventSystem::FindHandler(hits[0].object.Get(), {PointerEventKind::Click}) != &control->Object())
+                continue;
+            std::string path;
+            for (SceneObject* object = &control->Object(); object; object = object->Parent())
+                path += "/" + object->Name();
+            int count = taps[path];
+            if (count < fewest) candidates.clear(), fewest = count;
+            if (count == fewest) candidates.emplace_back(path, Vector2{middle.x, middle.y});
+        }
+        if (candidates.empty()) return player->Press(AnyPoint());
+        const auto& [path, point] = candidates[static_cast<std::size_t>(Below(static_cast<int>(candidates.size())))];
+        ++taps[path];
+        player->Press(point);
+    }
+
+    void ExpectNoDebts() {
+        for (CurrencyType type : {CurrencyType::Coins, CurrencyType::Diamonds})
+            EXPECT_GE(CurrencyController::Get(type), 0) << ShownPages();
+        EXPECT_GE(LevelRewardSessionService::CollectedCoins(), 0) << ShownPages();
+        EXPECT_GE(LevelRewardSessionService::CollectedDiamonds(), 0) << ShownPages();
+    }
+
+    std::mt19937 chance;
+    std::map<std::string, int> taps;
+};
+
+INSTANTIATE_TEST_SUITE_P(From, RandomPlay, testing::ValuesIn(Places), testing::PrintToStringParamName());
+
+TEST_P(RandomPlay, BreaksNothing) {
+    ASSERT_TRUE(player->WaitForLobby());
+    OpenEverything();
+    ASSERT_TRUE(GetParam().goThere(*player)) << ShownPages();
+    PlayFor(static_cast<float>(Setting("PLAY_SECONDS", 5)));
+    if (!FindsTheWayBack()) {
+        player->Picture(std::string("stuck-") + GetParam().name);
+        ADD_FAILURE() << "stuck at " << ShownPages();
+    }
+    for (const LogCapture::Line& line : log.Lines())
+        if (line.level == LogLevel::Error) ADD_FAILURE() << line.text;
+}
+
+}
