@@ -80,10 +80,10 @@ void WaitForWriting(const path& dataFolder) {
 
 }
 
-// KILLS=1000 for a thorough look.
+// Every way to die once in eight starts; KILLS=1000 for a thorough look.
 TEST(KilledWhileSaving, TheNextStartFindsTheLastSave) {
     const char* wanted = std::getenv("KILLS");
-    const int kills = wanted ? std::atoi(wanted) : 60;
+    const int kills = wanted ? std::atoi(wanted) : 8;
     path folder = std::filesystem::temp_directory_path() / ("killed-" + std::to_string(getpid()));
     std::mt19937 chance(1);
     int saved = 0;
