@@ -136,7 +136,7 @@ void DrawOnScreen(const Camera& camera, const WorldLight& light) {
         };
         painters.picture.Bind(scaled(Window::Width()), scaled(Window::Height()));
     } else BindScreen();
-    Clear(camera.ClearColor());
+    Clear(light.haze);  // where the land ends, as in a wide window
     state.drawCalls +=
         painters.solid.Draw(view, {light, hasShadows ? &painters.shadows : nullptr, Light::On(view.layers)});
     if (state.outlines)
