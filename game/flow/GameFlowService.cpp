@@ -112,6 +112,7 @@ void GameFlowService::StartGameFromMainMenu() {
     RolePuzzleTrackRuntime::BeginLevel();
     SetGameState(true, true, "UIGame");
     LevelController::ActivateLevel();
+    Overlay::RiseFromBlack();
 }
 
 void GameFlowService::RunTrialSweepInstantSettlement() {
@@ -135,6 +136,7 @@ void GameFlowService::ShowLevelComplete() {
         ExperienceController::GainExperience(level->XPAmount(), IsTrialRun() ? TrialTowerExpId : NormalLevelExpId);
     LevelController::UnloadLevel();
     SetGameState(false, false, "UIComplete");
+    Overlay::RiseFromBlack();
 }
 
 void GameFlowService::ShowGameOver() {

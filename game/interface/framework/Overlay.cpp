@@ -43,8 +43,9 @@ public:
         ApplyAlpha(0);
     }
 
-    void FadeTo(float alpha, float duration, std::function<void()> onComplete) {
+    void FadeTo(float alpha, float duration, std::function<void()> onComplete, bool catches = true) {
         fade.Stop();
+        catchesPresses = catches;
         if (duration > 0) {
             fade = StartRoutine(Fade(alpha, duration, std::move(onComplete)));
             return;
@@ -56,7 +57,7 @@ public:
 private:
     void ApplyAlpha(float alpha) {
         group->SetAlpha(alpha);
-        group->SetBlocksHits(alpha > 0.001f);
+        group->SetBlocksHits(catchesPresses && alpha > 0.001f);
     }
 
     Routine Fade(float alpha, float duration, std::function<void()> onComplete) {
@@ -72,6 +73,7 @@ private:
 
     Ref<CanvasGroup> group;
     RoutineHandle fade;
+    bool catchesPresses = true;
     BOOST_DESCRIBE_CLASS(OverlayRunner, (Component), (), (), ())
 };
 ENGINE_COMPONENT(OverlayRunner)
@@ -84,6 +86,11 @@ void Overlay::Show(float duration, std::function<void()> onComplete) {
 
 void Overlay::Hide(float duration, std::function<void()> onComplete) {
     OverlayRunner::Instance().FadeTo(0, duration, std::move(onComplete));
+}
+
+void Overlay::RiseFromBlack() {
+    Show(0);
+    OverlayRunner::Instance().FadeTo(0, UsualSeconds, {}, false);
 }
 
 }
