@@ -114,7 +114,7 @@ void GameController::ListenToRuns() {
     });
     LevelController::Won.Add(this, &GameController::LevelComplete);
     LevelController::Lost.Add(this, &GameController::OnLevelFailded);
-    MainMenuFlowService::RunWanted.Add(this, &GameFlowService::BeginWantedRun);
+    MainMenuFlowService::RunWanted.Add(this, &GameFlowService::LeaveMenuForWantedRun);
     PausePanel::MenuWanted.Add(this, &GameController::OnLevelExit);
     GameOverFlowController::ReviveWanted.Add(this, &GameFlowService::ReviveAfterGameOver);
     GameOverFlowController::FailPanelWanted.Add(this, &GameFlowService::OpenFailPanel);

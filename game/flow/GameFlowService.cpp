@@ -58,7 +58,10 @@ CompletedRun DescribeRun() {
     run.droppedChestItemId = LevelController::LastLootChest().itemId;
     run.collectedItems = LevelRewardSessionService::CollectedItems();
     if (const LevelData* level = LevelController::CurrentLevelData()) run.collectedExperience = level->XPAmount();
-    if (IsTrialRun()) run.completeTapStageTitleOverride = StageTitle::OfRun();
+    if (IsTrialRun()) {
+        run.completeTapStageTitleOverride = StageTitle::OfRun();
+        run.opensParcelForFree = GameMVCContext::EnsureGameState().TrialTowerPrivilegeAutoOpenChest;
+    }
     return run;
 }
 
@@ -92,6 +95,11 @@ void GameFlowService::BeginWantedRun() {
     else StartGameFromMainMenu();
 }
 
+void GameFlowService::LeaveMenuForWantedRun() {
+    if (GameMVCContext::EnsureGameState().TrialSweepSkipCombat) return BeginWantedRun();
+    Overlay::Show(Overlay::UsualSeconds, &GameFlowService::BeginWantedRun);
+}
+
 void GameFlowService::StartGameFromMainMenu() {
     // What the lobby has asked for must not begin to play in the middle of a fight.
     AdsManager::StopWaiting();
@@ -122,21 +130,24 @@ void GameFlowService::RunTrialSweepInstantSettlement() {
     LevelController::CompleteTrialSweepChallengeInstantly();
 }
 
+// All that the run has brought is the player's at once; the page waits until the room has faded.
 void GameFlowService::ShowLevelComplete() {
-    OnboardingService::NotifyGameplaySessionFinished();
     const LevelData* level = LevelController::CurrentLevelData();
     if (auto* page = UIController::GetPage<UIComplete>()) {
         page->SetData(DescribeRun());
         if (level) page->UpdateExperienceLabel(level->XPAmount());
     }
-    UIController::HidePage<UIGame>();
-    UIController::ShowPage<UIComplete>();
-    AudioController::PlaySound(AudioController::AudioClips().victory);
     if (level)
         ExperienceController::GainExperience(level->XPAmount(), IsTrialRun() ? TrialTowerExpId : NormalLevelExpId);
-    LevelController::UnloadLevel();
-    SetGameState(false, false, "UIComplete");
-    Overlay::RiseFromBlack();
+    Overlay::Show(Overlay::UsualSeconds, [] {
+        OnboardingService::NotifyGameplaySessionFinished();
+        UIController::HidePage<UIGame>();
+        UIController::ShowPage<UIComplete>();
+        AudioController::PlaySound(AudioController::AudioClips().victory);
+        LevelController::UnloadLevel();
+        SetGameState(false, false, "UIComplete");
+        Overlay::RiseFromBlack();
+    });
 }
 
 void GameFlowService::ShowGameOver() {

@@ -12,6 +12,7 @@ public:
 
     // What the lobby has put into the game state: a level, a floor, or a floor that is settled at once.
     static void BeginWantedRun();
+    static void LeaveMenuForWantedRun();
     static void StartGameFromMainMenu();
     // A floor of the tower that is settled without being played.
     static void RunTrialSweepInstantSettlement();

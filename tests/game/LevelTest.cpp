@@ -119,6 +119,14 @@ TEST_F(LevelTest, APackagedLevelComesBeforeTheCampaign) {
     EXPECT_EQ(room.Encounter().nearbyEnemyAlertDistance, 5);
 }
 
+TEST_F(LevelTest, ALevelWithAnUnknownRoomDoesNotBegin) {
+    LogCapture log;
+    WriteContent("settings/Pack.xml", R"(<RuntimeLevelPack><levelData rooms="Room; Nowhere"/></RuntimeLevelPack>)");
+    LevelController::LoadCurrentLevelWithRuntimeResources("Pack", "");
+    EXPECT_FALSE(LevelController::IsLevelLoaded());
+    EXPECT_TRUE(log.Contains("names a room that can't be read"));
+}
+
 TEST_F(LevelTest, RewardsAreSplitWithoutLosingAny) {
     EXPECT_EQ(LevelController::SplitIntEqually(10, 3), (std::vector{4, 3, 3}));
     EXPECT_EQ(LevelController::SplitIntEqually(2, 4), (std::vector{1, 1, 0, 0}));

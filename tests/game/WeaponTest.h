@@ -52,6 +52,7 @@ protected:
         for (const char* name : {"AttributeTable", "GlobeTable", "WeaponQualityOfStarTable", "WeaponRandomTermTable"})
             WriteTable(name, "ID\n");
         GameTest::SetUp();
+        PlayerProfileManager::EnsureLocalProfile();
     }
     void TearDown() override { GameTest::TearDown(); }
 

@@ -28,6 +28,10 @@ protected:
 }
 
 TEST_F(WeaponsControllerTest, ANewPlayerCarriesHisFirstWeapon) {
+    PlayerProfileManager::DetachCurrent();
+    Begin();
+    EXPECT_TRUE(InventoryFlowRuntime::Model().ItemMap().empty()) << "nobody has logged in yet";
+    PlayerProfileManager::EnsureLocalProfile();
     Begin();
     EXPECT_THAT(Layout(), ElementsAre(B, -1, -1, -1));
     EXPECT_EQ(WeaponsController::ResolveSpawnWeapon(), &Weapon("B"));

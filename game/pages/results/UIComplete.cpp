@@ -52,12 +52,6 @@ void PlaceAt(Button& button, float x) {
     rect->SetAnchoredPosition({x, rect->AnchoredPosition().y});
 }
 
-// The tower's privilege opens the parcel at once.
-bool OpensForFree() {
-    const GameStateModel& state = GameMVCContext::EnsureGameState();
-    return state.SessionMode == LevelSessionMode::TrialChallenge && state.TrialTowerPrivilegeAutoOpenChest;
-}
-
 }
 
 void UIComplete::Init() {
@@ -126,7 +120,7 @@ void UIComplete::PrepareParts() {
 }
 
 void UIComplete::ChooseButtons() {
-    bool isFree = HasParcel() && OpensForFree();
+    bool isFree = HasParcel() && run.opensParcelForFree;
     bool isForSale = HasParcel() && !isFree && TierOf(run.droppedChestItemId) > 1;
     openButton->Object().SetActive(isFree);
     claimButton->Object().SetActive(!isFree);

@@ -24,6 +24,7 @@ struct CompletedRun {
     std::vector<Engine::Ref<WeaponData>> collectedCards = {};
     std::vector<bool> collectedCardsIsFragment = {};  // one for each card
     int droppedChestItemId = 0;                       // 0: none
+    bool opensParcelForFree = false;                  // the tower's privilege
     std::string completeTapStageTitleOverride = {};   // in place of world and level
     LevelRewardSessionService::ItemCounts collectedItems = {};
 };

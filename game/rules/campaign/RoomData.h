@@ -63,6 +63,7 @@ public:
     Engine::Ref<RoomEncounterTemplate> encounterTemplate;
     RoomSceneData scene;
     RoomEncounterData encounter;
+    bool isMissing = false;  // its file can't be read; a level with such a room isn't begun
 };
 // In a level's list of rooms: the name of the room's file.
 bool ParseText(std::string_view name, std::shared_ptr<RoomData>& room);

@@ -8,6 +8,7 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/GameMVCContext.h"
+#include "game/services/PlayerProfileManager.h"
 #include "game/services/SaveController.h"
 
 namespace Tolvane {
@@ -163,6 +164,8 @@ void WeaponQuickSlots::ForgetInventoryInstance(std::int64_t instanceId) {
 }
 
 void WeaponQuickSlots::EnsureHudSlotsReadyForGameplay() {
+    // Behind the login page there is nobody yet whom a first weapon could belong to.
+    if (!PlayerProfileManager::HasCurrent()) return;
     ForgetMissingInstances();
     for (int slot = 0; slot < SlotCount; ++slot)
         if (const WeaponData* weapon = GetWeaponDataAtHudSlot(slot);

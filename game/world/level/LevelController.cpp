@@ -11,6 +11,7 @@
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/services/GameMVCContext.h"
+#include "game/services/PlayerProfileManager.h"
 #include "game/services/SaveController.h"
 #include "game/world/character/BaseCharacterGraphics.h"
 #include "game/world/character/CharacterBehaviour.h"
@@ -95,6 +96,7 @@ CharacterBehaviour* LevelController::SpawnPlayer() {
 }
 
 void LevelController::GiveFirstWeapon() {
+    if (!PlayerProfileManager::HasCurrent()) return;
     WeaponsController::EnsureWeaponsInitialized();
     WeaponsController::EnsureHudSlotsReadyForGameplay();
     WeaponData* weapon = WeaponsController::ResolveSpawnWeapon();
@@ -213,6 +215,9 @@ void LevelController::LoadLevel(int worldIndex, int levelIndex) {
             "[LevelController] Level (World {}, Index {}) 的 Rooms 为空，无法加载关卡。请在 Levels Database "
             "中为该关卡配置至少一个房间。",
             worldIndex, levelIndex);
+    if (std::ranges::any_of(level->Rooms(), &RoomData::isMissing))
+        return Log::Error("[LevelController] Level (World {}, Index {}) names a room that can't be read.", worldIndex,
+                          levelIndex);
     if (isTrial) {
         Save().ActiveTrialChallengeRowId = taken.trialLevelId;
         worldIndex = trialGameplayWorldIndex;

@@ -54,7 +54,8 @@ bool ParseText(std::string_view text, Spot& spot) {
 bool ParseText(std::string_view name, std::shared_ptr<RoomData>& room) {
     room = RoomData::CreateWithTemplates(Resources::Load<RoomSceneTemplate>(name),
                                          Resources::Load<RoomEncounterTemplate>(name));
-    return room->sceneTemplate != nullptr;
+    room->isMissing = !room->sceneTemplate;
+    return !room->isMissing;
 }
 
 std::unique_ptr<Asset> RoomPlan::Read(const std::filesystem::path& file, std::string_view name) {
