@@ -17,6 +17,7 @@
 #include "game/pages/results/UIComplete.h"
 #include "game/pages/results/UIFailPanel.h"
 #include "game/pages/results/UIGameOver.h"
+#include "game/pages/tower/UITrialTower.h"
 #include "game/rules/campaign/DynamicDifficultyService.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/campaign/TrialLevelFlowService.h"
@@ -71,6 +72,11 @@ void ShowMenu() {
     GameController::PlayCustomMusic();
 }
 
+void HideMenu() {
+    UIController::HidePage<UITrialTower>();
+    UIController::HidePage<UIMainMenu>();
+}
+
 // Better the lobby and a line than a hero in an empty world.
 void GoBackWithoutLevel() {
     WeaponTryOutSessionService::TryRestoreAfterRun();
@@ -96,8 +102,12 @@ void GameFlowService::BeginWantedRun() {
 }
 
 void GameFlowService::LeaveMenuForWantedRun() {
+    // A floor that is settled at once fades into its results.
     if (GameMVCContext::EnsureGameState().TrialSweepSkipCombat) return BeginWantedRun();
-    Overlay::Show(Overlay::UsualSeconds, &GameFlowService::BeginWantedRun);
+    Overlay::Show(Overlay::UsualSeconds, [] {
+        BeginWantedRun();
+        Overlay::RiseFromBlack();
+    });
 }
 
 void GameFlowService::StartGameFromMainMenu() {
@@ -108,6 +118,7 @@ void GameFlowService::StartGameFromMainMenu() {
         WeaponTryOutSessionService::ClearStaleWeaponTryOutPending();
         WeaponTryOutSessionService::ApplyBeforeLevelLoadIfPending();
     }
+    HideMenu();
     UIController::ShowPage<UIGame>();
     if (auto* joystick = Scenes::FindFirst<Joystick>(Include::Inactive)) {
         joystick->Init(UIController::MainCanvas());
@@ -120,7 +131,6 @@ void GameFlowService::StartGameFromMainMenu() {
     RolePuzzleTrackRuntime::BeginLevel();
     SetGameState(true, true, "UIGame");
     LevelController::ActivateLevel();
-    Overlay::RiseFromBlack();
 }
 
 void GameFlowService::RunTrialSweepInstantSettlement() {
@@ -141,6 +151,7 @@ void GameFlowService::ShowLevelComplete() {
         ExperienceController::GainExperience(level->XPAmount(), IsTrialRun() ? TrialTowerExpId : NormalLevelExpId);
     Overlay::Show(Overlay::UsualSeconds, [] {
         OnboardingService::NotifyGameplaySessionFinished();
+        HideMenu();
         UIController::HidePage<UIGame>();
         UIController::ShowPage<UIComplete>();
         AudioController::PlaySound(AudioController::AudioClips().victory);

@@ -54,6 +54,8 @@ public:
         if (onComplete) onComplete();
     }
 
+    bool CatchesPresses() const { return group->BlocksHits(); }
+
 private:
     void ApplyAlpha(float alpha) {
         group->SetAlpha(alpha);
@@ -92,5 +94,7 @@ void Overlay::RiseFromBlack() {
     Show(0);
     OverlayRunner::Instance().FadeTo(0, UsualSeconds, {}, false);
 }
+
+bool Overlay::CatchesPresses() { return OverlayRunner::Instance().CatchesPresses(); }
 
 }

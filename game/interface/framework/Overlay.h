@@ -14,6 +14,7 @@ public:
     static void Hide(float duration, std::function<void()> onComplete = {});
     // What has just changed comes out of the dark, so that it is no hard cut. A thumb may come down already.
     static void RiseFromBlack();
+    static bool CatchesPresses();
 };
 
 }

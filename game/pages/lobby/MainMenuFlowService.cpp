@@ -29,6 +29,9 @@ void ForgetTestRoom() {
     SaveController::Save(true, false);
 }
 
+// Two fingers may press in one frame, and keys know nothing of the black layer; whoever has pressed is on his way.
+bool MayStart() { return !Overlay::CatchesPresses() && InventoryCapacityGuard::CheckWeaponsTabOrPrompt(); }
+
 void Begin() {
     GameStateModel& state = GameMVCContext::EnsureGameState();
     bool isInGameScene = Scenes::ActiveName() == "Game";
@@ -70,7 +73,7 @@ void MainMenuFlowService::LoadGameScene() {
 }
 
 void MainMenuFlowService::StartGameFromMainMenu(const std::function<void()>& beforeStart) {
-    if (!InventoryCapacityGuard::CheckWeaponsTabOrPrompt()) return;
+    if (!MayStart()) return;
     if (beforeStart) beforeStart();
     GameStateModel& state = GameMVCContext::EnsureGameState();
     state.SessionMode = LevelSessionMode::Campaign;
@@ -84,7 +87,7 @@ void MainMenuFlowService::StartGameFromMainMenu(const std::function<void()>& bef
 }
 
 void MainMenuFlowService::StartTrialChallengeFromMainMenu(const TrialStart& start) {
-    if (!InventoryCapacityGuard::CheckWeaponsTabOrPrompt()) return;
+    if (!MayStart()) return;
     if (start.beforeStart) start.beforeStart();
     WeaponTryOutSessionService::ClearPendingForNonCampaignSession();
     LevelSave& campaign = Campaign();

@@ -42,9 +42,7 @@ std::optional<WeaponTryOutPanelPage::Offer> OfferOfNextLevel() {
     return row ? ReadOffer(row->TrialItem, row->TrialValue) : std::nullopt;
 }
 
-void StartLevel() {
-    MainMenuFlowService::StartGameFromMainMenu([] { UIController::HidePage<UIMainMenu>(); });
-}
+void StartLevel() { MainMenuFlowService::StartGameFromMainMenu(); }
 
 }
 

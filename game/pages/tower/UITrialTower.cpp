@@ -177,8 +177,7 @@ Button* UITrialTower::GetActiveStartBattleButton() const {
 }
 
 void UITrialTower::OnTrialStartBattleClicked() {
-    // Two fingers may press it in one frame.
-    if (!IsPageDisplayed() || sortedTrialLevelIds.empty()) return;
+    if (sortedTrialLevelIds.empty()) return;
     int floor = sortedTrialLevelIds[static_cast<std::size_t>(previewIndex)], cost = GetActivePrivilegeCostTotal();
     if (OwnedTickets() < cost)
         return FloatTips::Show(LanguageTable::Get("ui_TrialTower_PrivilegeItemShortage", "道具不足"));
@@ -186,8 +185,6 @@ void UITrialTower::OnTrialStartBattleClicked() {
         TrialStartClicked.Raise();
         TrialLevelFlowService::PayTickets(cost);
         if (!isSweep) LevelSave::Get().TrialChallengeRowId = floor;
-        UIController::HidePage<UITrialTower>();
-        UIController::HidePage<UIMainMenu>();
     };
     MainMenuFlowService::StartTrialChallengeFromMainMenu({.beforeStart = begin,
                                                           .rowId = floor,
