@@ -108,12 +108,13 @@ void DrawPreview(const Camera& camera, const WorldLight& light) {
     Painters& painters = ThePainters();
     View view(camera);
     RenderTexture& target = *camera.Target();
-    painters.preview.Bind(target.Width(), target.Height());
+    // Drawn twice as fine, since one looks at it from near by.
+    painters.preview.Bind(target.Width() * 2, target.Height() * 2);
     Clear(camera.ClearColor());
     state.drawCalls += painters.previews.Draw(view, {light, nullptr, Light::On(view.layers)});
     state.drawCalls += painters.seeThrough.Draw(view);
     target.Bind();
-    painters.passes.CopySmoothly(painters.preview.ColorTexture(), target.Width(), target.Height());
+    painters.passes.Copy(painters.preview.ColorTexture());
     ++state.drawCalls;
 }
 

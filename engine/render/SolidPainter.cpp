@@ -179,10 +179,12 @@ SolidPainter::Look SolidPainter::LookOf(const MeshRenderer& renderer, const View
     const Material* material = renderer.Materials().empty() ? nullptr : renderer.Materials().front().Get();
     if (material && material->CurrentShader().kind == Shader::Kind::Plain) look.cover = look.tint.WithAlpha(1);
 
-    // Thinner than two pixels it would break into dots, and close to the camera it would be a bar.
+    // Thinner than two pixels it would break into dots, and close to the camera it would be a bar. On the picture of a
+    // page it is drawn as it was made.
     Vector3 place = renderer.Object().Position(), scale = renderer.Object().AccumulatedScale();
     float pixel = view.PixelAt(view.DistanceTo(place));
-    float width = Clamp(renderer.OutlineWidth(), 2.2f * pixel, std::max(4 * pixel, renderer.OutlineWidth() / 4));
+    float widest = view.isUpsideDown ? renderer.OutlineWidth() : std::max(4 * pixel, renderer.OutlineWidth() / 4);
+    float width = Clamp(renderer.OutlineWidth(), 2.2f * pixel, std::max(widest, 2.2f * pixel));
     float size = std::max((std::fabs(scale.x) + std::fabs(scale.y) + std::fabs(scale.z)) / 3, 1e-4f);
     look.line = renderer.OutlineColor().WithAlpha(width / size);
     return look;

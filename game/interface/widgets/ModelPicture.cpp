@@ -3,7 +3,9 @@
 #include "engine/core/Numbers.h"
 #include "engine/render/Light.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/render/WorldLight.h"
 #include "engine/scene/Layers.h"
+#include "engine/scene/Resources.h"
 #include "engine/ui/Canvas.h"
 
 namespace Tolvane {
@@ -30,6 +32,7 @@ std::optional<Bounds> ModelPicture::BoundsOf(const SceneObject& model) {
 Camera& ModelPicture::MakeCamera(std::string name, SceneObject* parent) {
     auto& camera = SceneObject::Create(std::move(name), parent).AddComponent<Camera>();
     camera.SetClearColor(Color::Clear);
+    camera.SetLight(Resources::Load<WorldLight>("Light/Studio"));
     return camera;
 }
 
