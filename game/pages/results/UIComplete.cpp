@@ -134,10 +134,10 @@ void UIComplete::ShowCards() {
     resources->Merge(CurrencyController::CoinItemId, run.collectedMoney);
     resources->Merge(CurrencyController::DiamondItemId, run.collectedDiamonds);
     WeaponTally tally = WeaponTally::Count(run.collectedCards, run.collectedCardsIsFragment);
-    for (const auto& [itemId, count] : tally.fragments) resources->Add(itemId, count);
+    for (const auto& [itemId, count] : tally.fragments) resources->Merge(itemId, count);
     // The parcel is shown by itself.
     for (const auto& [itemId, count] : run.collectedItems)
-        if (itemId != run.droppedChestItemId) resources->Add(itemId, count);
+        if (itemId != run.droppedChestItemId) resources->Merge(itemId, count);
     if (tally.weapons.empty()) return;
     StartRoutine(GrowPanel());
     for (const auto& [itemId, count] : tally.weapons) weapons->Add(itemId, count);
