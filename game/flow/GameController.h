@@ -8,10 +8,12 @@ class AudioClip;
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The root of the game scene, which holds the menu and the running level. It brings everything up in order when the
 // scene begins, ends and continues runs, and takes everything down again. Every way back to the menu loads the scene
 // anew.
-class GameController : public Engine::Component {
+class GameController : public Component {
 public:
     static GameController* Instance() { return instance.Get(); }
     static bool IsGameActive();
@@ -28,11 +30,11 @@ public:
     static void PrevLevelDev();
 
     // The given tune, else the menu's.
-    static void PlayCustomMusic(Engine::AudioClip* music = nullptr);
+    static void PlayCustomMusic(AudioClip* music = nullptr);
 
     // What every scene with a menu needs, on its root.
-    static void StartControllers(Engine::Component& root);
-    static void StartPages(Engine::Component& root);
+    static void StartControllers(Component& root);
+    static void StartPages(Component& root);
 
     void OnCreated() override;
     void OnDestroyed() override;
@@ -41,8 +43,8 @@ private:
     void ListenToRuns();
     static void ChooseControls();
 
-    static inline Engine::Ref<GameController> instance;
-    BOOST_DESCRIBE_CLASS(GameController, (Engine::Component), (), (), ())
+    static inline Ref<GameController> instance;
+    BOOST_DESCRIBE_CLASS(GameController, (Component), (), (), ())
 };
 
 }

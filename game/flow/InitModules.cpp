@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 ENGINE_SETTINGS(SaveInitModule)
 ENGINE_SETTINGS(GameInitModule)
 
@@ -21,7 +23,7 @@ void SaveInitModule::CreateComponent() {
 
 void GameInitModule::CreateComponent() {
     GameSettings* settings = GameSettings::GetSettings();
-    if (!settings) return Engine::Log::Error("[GameInitModule] content/settings/Game Settings.xml is missing");
+    if (!settings) return Log::Error("[GameInitModule] content/settings/Game Settings.xml is missing");
     settings->Init();
     LevelController::Init();
 }

@@ -4,11 +4,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class PedestalBehavior;
 
 // The root of the scene "Menu", which has the lobby and no level, and so is there at once. A run that is started there
 // begins in the game scene.
-class MainMenuController : public Engine::Component {
+class MainMenuController : public Component {
 public:
     // Plays on from another level of the campaign.
     static void LoadLevel(int worldIndex, int levelIndex);
@@ -17,8 +19,8 @@ public:
     void OnDestroyed() override;
 
 private:
-    Engine::Ref<PedestalBehavior> pedestalBehavior;  // where the character stands, if the menu shows him
-    BOOST_DESCRIBE_CLASS(MainMenuController, (Engine::Component), (), (), (pedestalBehavior))
+    Ref<PedestalBehavior> pedestalBehavior;  // where the character stands, if the menu shows him
+    BOOST_DESCRIBE_CLASS(MainMenuController, (Component), (), (), (pedestalBehavior))
 };
 
 }

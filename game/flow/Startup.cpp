@@ -10,13 +10,14 @@
 
 namespace Tolvane {
 
-Engine::ApplicationSettings GameApplication(const std::filesystem::path& contentFolder) {
-    Engine::Resources::SetFolder(contentFolder);
-    Engine::ApplicationSettings settings;
+using namespace Engine;
+
+ApplicationSettings GameApplication(const std::filesystem::path& contentFolder) {
+    Resources::SetFolder(contentFolder);
+    ApplicationSettings settings;
     settings.title = "Lantern Post";
     settings.contentFolder = contentFolder;
-    if (auto* build = Engine::Resources::Load<BuildSettings>("Build"))
-        settings.packageIdentifier = build->packageIdentifier;
+    if (auto* build = Resources::Load<BuildSettings>("Build")) settings.packageIdentifier = build->packageIdentifier;
     settings.scenes = {"Init", "Game", "Menu"};
     settings.atProcessStart = {&PlatformStandIn::Install, [] { HalvaneBridge::EnsureExists(); }};
     settings.beforeFirstScene = {&SaveCrypto::Init, &GraphicsQualitySettings::Initialize,

@@ -4,7 +4,9 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What this game tells the engine before it starts. Its content lies in the folder given.
-Engine::ApplicationSettings GameApplication(const std::filesystem::path& contentFolder = "content");
+ApplicationSettings GameApplication(const std::filesystem::path& contentFolder = "content");
 
 }

@@ -8,12 +8,14 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class BaseEnemyBehavior;
 class LineNavigationArrowCase;
 class TutorialLabelBehaviour;
 
 // Beat the first enemy of the room, then leave through the gate, which stays closed until then. Arrows show the way.
-class FirstLevelTutorial : public ITutorial, public Engine::Referable {
+class FirstLevelTutorial : public ITutorial, public Referable {
 public:
     explicit FirstLevelTutorial(TutorialID tutorialId = TutorialID::FirstLevel) : tutorialId(tutorialId) {}
 
@@ -30,21 +32,21 @@ public:
 
     // Who is to be beaten; empty while no lesson is given.
     BaseEnemyBehavior* Enemy() const;
-    Engine::Event<> EnemyBeaten, Finished;
+    Event<> EnemyBeaten, Finished;
 
 private:
     TutorialBaseSave& Record() const;
     void OnEnemyDied(BaseEnemyBehavior* enemy);
-    void ShowArrow(Engine::Vector3 target);
+    void ShowArrow(Vector3 target);
     void HideArrow();
     void HideLabel();
     void StopListening();
 
     TutorialID tutorialId;
     bool isInitialised = false;
-    Engine::Ref<BaseEnemyBehavior> enemyBehavior;
-    Engine::Ref<LineNavigationArrowCase> arrowCase;
-    Engine::Ref<TutorialLabelBehaviour> tutorialLabelBehaviour;
+    Ref<BaseEnemyBehavior> enemyBehavior;
+    Ref<LineNavigationArrowCase> arrowCase;
+    Ref<TutorialLabelBehaviour> tutorialLabelBehaviour;
 };
 
 }

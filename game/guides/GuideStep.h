@@ -10,6 +10,8 @@ class RectTransform;
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What the player does on his pages, as far as guides care.
 enum class PlayerAction {
     OpensGear,
@@ -39,7 +41,7 @@ enum class PlayerAction {
 // All guides are written down in GuideStep.cpp.
 struct GuideStep {
     std::type_index page;
-    Engine::RectTransform* (*findTarget)();  // asked only while the page is open; empty when there is nothing
+    RectTransform* (*findTarget)();  // asked only while the page is open; empty when there is nothing
     const char* textId;
     PlayerAction awaited;
 

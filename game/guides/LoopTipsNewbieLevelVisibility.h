@@ -4,8 +4,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Shows a hint how to move in the very first level, until the player does, and again when he stands still for long.
-class LoopTipsNewbieLevelVisibility : public Engine::Component {
+class LoopTipsNewbieLevelVisibility : public Component {
 public:
     void OnCreated() override;
     void OnFrame() override;
@@ -14,11 +16,10 @@ private:
     float fadeDuration = 0.35f;
     float reshowAfterIdleSeconds = 10;
 
-    Engine::Ref<Engine::CanvasGroup> canvasGroup;
+    Ref<CanvasGroup> canvasGroup;
     bool isFirstLevel = false, isWanted = false;
     float idleSeconds = 0;
-    BOOST_DESCRIBE_CLASS(LoopTipsNewbieLevelVisibility, (Engine::Component), (), (),
-                         (fadeDuration, reshowAfterIdleSeconds))
+    BOOST_DESCRIBE_CLASS(LoopTipsNewbieLevelVisibility, (Component), (), (), (fadeDuration, reshowAfterIdleSeconds))
 };
 
 }

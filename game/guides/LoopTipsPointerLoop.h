@@ -4,17 +4,19 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Leads a pointing hand along a lying eight, as a thumb goes on the joystick.
-class LoopTipsPointerLoop : public Engine::Component {
+class LoopTipsPointerLoop : public Component {
 public:
     void OnFrame() override;
 
 private:
-    Engine::Ref<Engine::RectTransform> loopRect, pointerRect;
+    Ref<RectTransform> loopRect, pointerRect;
     float cycleDuration = 2.8f;
     float horizontalRadiusScale = 0.36f, verticalRadiusScale = 0.4f;  // parts of the loop's size
-    Engine::Vector2 pointerCenterOffset{0, -4};
-    BOOST_DESCRIBE_CLASS(LoopTipsPointerLoop, (Engine::Component), (), (),
+    Vector2 pointerCenterOffset{0, -4};
+    BOOST_DESCRIBE_CLASS(LoopTipsPointerLoop, (Component), (), (),
                          (loopRect, pointerRect, cycleDuration, horizontalRadiusScale, verticalRadiusScale,
                           pointerCenterOffset))
 };

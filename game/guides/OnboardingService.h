@@ -10,6 +10,8 @@ class RectTransform;
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class TutorialDialogBoxBehaviour;
 
 // Leads the player through the menu, bubble by bubble: to put on a new weapon, upgrade, recycle, make gear, climb the
@@ -18,7 +20,7 @@ class TutorialDialogBoxBehaviour;
 // again.
 //
 // It outlives every scene. Guides are for the menu: nothing happens during a run.
-class OnboardingService : public Engine::Component {
+class OnboardingService : public Component {
 public:
     // With the first game scene.
     static void Bootstrap();
@@ -46,7 +48,7 @@ private:
     const GuideStep* CurrentStep() const { return GuideStep::Find(pendingGuideId, StepNumber()); }
     void TryShowStep(const GuideStep& step);
     void WatchStep(const GuideStep& step);
-    void ShowGuideDialog(const GuideStep& step, Engine::RectTransform& target);
+    void ShowGuideDialog(const GuideStep& step, RectTransform& target);
     void ClearActiveGuideVisuals();
     void CancelActiveGuide(const char* reason);
 
@@ -62,14 +64,14 @@ private:
     std::int64_t ignoredWeapon = 0;
 
     bool isStepOpen = false, isAwaitingResult = false;
-    Engine::Ref<Engine::RectTransform> activeTarget;
-    Engine::Ref<TutorialDialogBoxBehaviour> activeDialog;
+    Ref<RectTransform> activeTarget;
+    Ref<TutorialDialogBoxBehaviour> activeDialog;
     float activeGuideExpireTime = 0;
     std::int64_t openedInFrame = 0;
     int vainFrames = 0;
 
-    static inline Engine::Ref<OnboardingService> instance;
-    BOOST_DESCRIBE_CLASS(OnboardingService, (Engine::Component), (), (), ())
+    static inline Ref<OnboardingService> instance;
+    BOOST_DESCRIBE_CLASS(OnboardingService, (Component), (), (), ())
 };
 
 }

@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class TutorialDialogBoxBehaviour;
 
 // Gives the lesson of the first level: walk to an enemy, let go to shoot, leave through the gate. It comes again with
@@ -30,7 +32,7 @@ private:
     TutorialID tutorialId = TutorialID::FirstLevel;
 
     std::unique_ptr<FirstLevelTutorial> tutorial;
-    Engine::Ref<TutorialDialogBoxBehaviour> tutorialDialogBoxBehaviour;
+    Ref<TutorialDialogBoxBehaviour> tutorialDialogBoxBehaviour;
     BOOST_DESCRIBE_CLASS(TutorialLevelSpecialBehaviour, (LevelSpecialBehaviour), (), (), (tutorialId))
 };
 

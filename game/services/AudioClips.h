@@ -6,10 +6,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The sound set: which clip is heard when. Any of them may be missing.
-class MD_AudioClips : public Engine::SettingsAsset {
+class MD_AudioClips : public SettingsAsset {
 public:
-    using Clip = Engine::Ref<Engine::AudioClip>;
+    using Clip = Ref<AudioClip>;
 
     float musicVolume = 0.5f, soundVolume = 0.5f;
 
@@ -27,10 +29,10 @@ public:
     // Moments
     Clip complete, upgradeClip, victory, defeat, uiRevive, uiRecycleDisassemble;
 
-    Engine::AudioClip* ButtonSound() const;
+    AudioClip* ButtonSound() const;
     std::vector<Clip> EnemyScreems() const { return {enemyShot, enemySniperShoot}; }
 
-    BOOST_DESCRIBE_CLASS(MD_AudioClips, (Engine::SettingsAsset),
+    BOOST_DESCRIBE_CLASS(MD_AudioClips, (SettingsAsset),
                          (musicVolume, soundVolume, cardPickUp, defaultButtonSound, uiButtonSound, uiPanelOpen,
                           cardDraw, cardArrangeAfterDraw, playerFootsteps, playerHit, playerRespawn, pistolShoot,
                           pistolReload, otherGunReload, weaponSwitch, shotTesla, shotShotgun, shotRifle,

@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 enum class AudioType { Music = 0, Sound = 1 };
 
 // Plays the game's sounds and keeps the player's two volumes. Bursts of sounds are thinned out, so that ten coins at
@@ -14,7 +16,7 @@ public:
     // The sound set "MD_AudioClips"; a silent one when it is missing.
     static const MD_AudioClips& AudioClips();
 
-    static void PlaySound(Engine::AudioClip* clip, float volumePercentage = 1);
+    static void PlaySound(AudioClip* clip, float volumePercentage = 1);
     static void PlaySound(const MD_AudioClips::Clip& clip, float volumePercentage = 1) {
         PlaySound(clip.Get(), volumePercentage);
     }
@@ -35,15 +37,15 @@ public:
     static void SetVolume(AudioType type, float volume);  // 0 to 1, kept on this device
     static float GetMusicVolume();                        // with the sound set's own share
 
-    static inline Engine::Event<AudioType, float> VolumeChanged;
+    static inline Event<AudioType, float> VolumeChanged;
 };
 
 // The one tune that is playing.
 class Music {
 public:
     // Fades it in from its beginning. Nothing when it plays already.
-    static void Play(Engine::AudioClip* tune);
-    static Engine::AudioClip* Playing();
+    static void Play(AudioClip* tune);
+    static AudioClip* Playing();
 };
 
 }

@@ -7,6 +7,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Small conveniences for objects, places and lists.
 class CoreExtensions {
 public:
@@ -15,26 +17,26 @@ public:
     static auto GetRandomItem(const List& list) {
         using Item = std::remove_cvref_t<decltype(*std::begin(list))>;
         int count = static_cast<int>(std::size(list));
-        return count > 0 ? Item(*std::next(std::begin(list), Engine::Random::Range(0, count))) : Item();
+        return count > 0 ? Item(*std::next(std::begin(list), Random::Range(0, count))) : Item();
     }
 
     // Somewhere in the ball around a point, or between two of them.
-    static Engine::Vector3 GetRandomPositionAroundObject(Engine::Vector3 center, float radius) {
-        return center + Engine::Random::InsideUnitSphere() * radius;
+    static Vector3 GetRandomPositionAroundObject(Vector3 center, float radius) {
+        return center + Random::InsideUnitSphere() * radius;
     }
-    static Engine::Vector3 GetRandomPositionAroundObject(Engine::Vector3 center, float minRadius, float maxRadius) {
-        return GetRandomPositionAroundObject(center, Engine::Random::Range(minRadius, maxRadius));
+    static Vector3 GetRandomPositionAroundObject(Vector3 center, float minRadius, float maxRadius) {
+        return GetRandomPositionAroundObject(center, Random::Range(minRadius, maxRadius));
     }
 
     // Back to where its parent is, or to the middle of the world; in its true size.
-    static void ResetLocal(Engine::SceneObject& object);
-    static void ResetGlobal(Engine::SceneObject& object);
+    static void ResetLocal(SceneObject& object);
+    static void ResetGlobal(SceneObject& object);
 
     // "Player/Body/Hand", for logs: from the root, or from below an ancestor.
-    static std::string GetHierarchyPath(const Engine::SceneObject* object, const Engine::SceneObject* stopAt = nullptr,
+    static std::string GetHierarchyPath(const SceneObject* object, const SceneObject* stopAt = nullptr,
                                         char separator = '/');
     // Whether bullets and eyes take it for an enemy.
-    static bool IsEnemy(const Engine::SceneObject& object);
+    static bool IsEnemy(const SceneObject& object);
 };
 
 }

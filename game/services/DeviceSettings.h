@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // How fine the 3D picture is. Once on each device, a game that runs slowly is turned down by itself.
 class GraphicsQualitySettings {
 public:
@@ -11,7 +13,7 @@ public:
     static bool IsHighQuality();
     static void SetHighQuality(bool highQuality);
     static void Toggle() { SetHighQuality(!IsHighQuality()); }
-    static inline Engine::Event<bool> Changed;
+    static inline Event<bool> Changed;
 };
 
 // The light buzz when the hero is hit.
@@ -21,7 +23,7 @@ public:
     static void SetEnabled(bool enabled);
     static void Toggle() { SetEnabled(!IsEnabled()); }
     static void PlayLightImpact();
-    static inline Engine::Event<bool> Changed;
+    static inline Event<bool> Changed;
 };
 
 }

@@ -8,12 +8,14 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Authored ranges: a lower and an upper value with a random pick between them, both ends included.
 
 struct DuoFloat {
     float firstValue = 0, secondValue = 0;
 
-    float Random() const { return Engine::Random::Range(firstValue, secondValue); }
+    float Random() const { return Random::Range(firstValue, secondValue); }
     float Lerp(float t) const { return Engine::Lerp(firstValue, secondValue, t); }
     float Clamp(float value) const { return Engine::Clamp(value, firstValue, secondValue); }
     float Max() const { return firstValue > secondValue ? firstValue : secondValue; }
@@ -25,39 +27,39 @@ struct DuoFloat {
 struct DuoInt {
     int firstValue = 0, secondValue = 0;
 
-    int Random() const { return Engine::Random::Between(firstValue, secondValue); }
-    int Lerp(float t) const { return Engine::Numbers::ToInteger(ToDuoFloat().Lerp(t)); }
+    int Random() const { return Random::Between(firstValue, secondValue); }
+    int Lerp(float t) const { return Numbers::ToInteger(ToDuoFloat().Lerp(t)); }
     DuoFloat ToDuoFloat() const { return {static_cast<float>(firstValue), static_cast<float>(secondValue)}; }
     bool operator==(const DuoInt&) const = default;
     BOOST_DESCRIBE_CLASS(DuoInt, (), (firstValue, secondValue), (), ())
 };
 
 struct DuoVector3 {
-    Engine::Vector3 firstValue, secondValue;
+    Vector3 firstValue, secondValue;
 
     // A point on the way from one to the other.
-    Engine::Vector3 Random() const { return Engine::Lerp(firstValue, secondValue, Engine::Random::Value()); }
+    Vector3 Random() const { return Engine::Lerp(firstValue, secondValue, Random::Value()); }
     BOOST_DESCRIBE_CLASS(DuoVector3, (), (firstValue, secondValue), (), ())
 };
 
 struct DuoColor {
-    Engine::Color firstValue, secondValue;
+    Color firstValue, secondValue;
 
     // A colour on the way from one to the other.
-    Engine::Color Random() const { return Engine::Lerp(firstValue, secondValue, Engine::Random::Value()); }
+    Color Random() const { return Engine::Lerp(firstValue, secondValue, Random::Value()); }
     BOOST_DESCRIBE_CLASS(DuoColor, (), (firstValue, secondValue), (), ())
 };
 
 // In templates: recoil="0.1 0.3".
 inline bool ParseText(std::string_view text, DuoFloat& value) {
-    Engine::Vector2 pair;
-    if (!Engine::ParseText(text, pair)) return false;
+    Vector2 pair;
+    if (!ParseText(text, pair)) return false;
     value = {pair.x, pair.y};
     return true;
 }
 inline bool ParseText(std::string_view text, DuoInt& value) {
-    Engine::Vector2 pair;
-    if (!Engine::ParseText(text, pair)) return false;
+    Vector2 pair;
+    if (!ParseText(text, pair)) return false;
     value = {static_cast<int>(pair.x), static_cast<int>(pair.y)};
     return true;
 }

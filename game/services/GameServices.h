@@ -7,6 +7,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class ISaveStorage;
 
 enum class InputType { Keyboard = 0, UIJoystick = 1, Gamepad = 2 };
@@ -43,21 +45,21 @@ public:
 
     // The registered instance, else the authored one, else the nearest one to the context, else any in the scene.
     template <class T>
-    static T* Resolve(T* authored, Engine::Component* context) {
+    static T* Resolve(T* authored, Component* context) {
         if (!context) return authored;
         if (T* registered = Get<T>()) return registered;
         if (authored) return authored;
-        if (T* found = context->GetComponentInChildren<T>(Engine::Include::Inactive)) return found;
-        if (T* found = context->GetComponentInParents<T>(Engine::Include::Inactive)) return found;
-        return Engine::Scenes::FindFirst<T>(Engine::Include::Inactive);
+        if (T* found = context->GetComponentInChildren<T>(Include::Inactive)) return found;
+        if (T* found = context->GetComponentInParents<T>(Include::Inactive)) return found;
+        return Scenes::FindFirst<T>(Include::Inactive);
     }
 
     static void ClearRuntimeServices();
 
 private:
-    static void Store(std::type_index type, Engine::Referable* instance);
+    static void Store(std::type_index type, Referable* instance);
     static void Remove(std::type_index type);
-    static Engine::Referable* Find(std::type_index type);
+    static Referable* Find(std::type_index type);
 };
 
 }

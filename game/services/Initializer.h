@@ -7,18 +7,20 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A step of the start-up, authored as a settings asset.
-class InitModule : public Engine::SettingsAsset {
+class InitModule : public SettingsAsset {
 public:
     virtual std::string ModuleName() const = 0;
     virtual void CreateComponent() = 0;
-    BOOST_DESCRIBE_CLASS(InitModule, (Engine::SettingsAsset), (), (), ())
+    BOOST_DESCRIBE_CLASS(InitModule, (SettingsAsset), (), (), ())
 };
 
 // The steps of the start-up in order. The one named "Save Controller" runs first wherever it stands.
-class ProjectInitSettings : public Engine::SettingsAsset {
+class ProjectInitSettings : public SettingsAsset {
 public:
-    const std::vector<Engine::Ref<InitModule>>& Modules() const { return modules; }
+    const std::vector<Ref<InitModule>>& Modules() const { return modules; }
     template <class T>
     T* GetModule() const {
         for (const auto& module : modules)
@@ -28,12 +30,12 @@ public:
     void Init();
 
 private:
-    std::vector<Engine::Ref<InitModule>> modules;
-    BOOST_DESCRIBE_CLASS(ProjectInitSettings, (Engine::SettingsAsset), (), (), (modules))
+    std::vector<Ref<InitModule>> modules;
+    BOOST_DESCRIBE_CLASS(ProjectInitSettings, (SettingsAsset), (), (), (modules))
 };
 
 // The first object of the game. It runs the start-up once and stays for good.
-class Initializer : public Engine::Component {
+class Initializer : public Component {
 public:
     static constexpr int CallOrder = -999;  // everybody else may rely on a loaded save
 
@@ -47,9 +49,9 @@ public:
 private:
     void EnsureChildren();
 
-    static inline Engine::Ref<Initializer> instance;
-    Engine::Ref<ProjectInitSettings> initSettings;
-    BOOST_DESCRIBE_CLASS(Initializer, (Engine::Component), (), (), (initSettings))
+    static inline Ref<Initializer> instance;
+    Ref<ProjectInitSettings> initSettings;
+    BOOST_DESCRIBE_CLASS(Initializer, (Component), (), (), (initSettings))
 };
 
 }

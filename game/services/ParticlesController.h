@@ -6,22 +6,24 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // An effect that is being shown. Place, turn and size count until the end of the frame, when its first particles are
 // born.
 class ParticleCase {
 public:
     ParticleCase() = default;
-    explicit ParticleCase(Engine::SceneObject* effect) : effect(effect) {}
+    explicit ParticleCase(SceneObject* effect) : effect(effect) {}
     explicit operator bool() const { return bool(effect); }
 
-    ParticleCase& SetPosition(Engine::Vector3 position);
-    ParticleCase& SetRotation(Engine::Quaternion rotation);
-    ParticleCase& SetScale(Engine::Vector3 scale);
+    ParticleCase& SetPosition(Vector3 position);
+    ParticleCase& SetRotation(Quaternion rotation);
+    ParticleCase& SetScale(Vector3 scale);
     // Ends it early. Without this it ends by itself.
     ParticleCase& SetDuration(float seconds);
 
 private:
-    Engine::Ref<Engine::SceneObject> effect;
+    Ref<SceneObject> effect;
 };
 
 // Shows effects by name: content/templates/Effects/<name>.xml. Each one starts when it is switched on and switches

@@ -11,6 +11,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // One player of this device. The id names the folder of his save.
 struct PlayerProfile {
     std::string PlayerId;
@@ -57,8 +59,8 @@ public:
 
     static std::filesystem::path SaveFolderOf(const PlayerProfile& profile);
 
-    static inline Engine::Event<const PlayerProfile&> OnProfileCreated;
-    static inline Engine::Event<const PlayerProfile&> OnProfileAttached;
+    static inline Event<const PlayerProfile&> OnProfileCreated;
+    static inline Event<const PlayerProfile&> OnProfileAttached;
 };
 
 }

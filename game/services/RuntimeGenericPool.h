@@ -6,19 +6,21 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A Pool for one kind of component, below a parent of its owner's, with the first copies made at once.
 template <class T>
 class RuntimeGenericPool {
 public:
-    RuntimeGenericPool(const Engine::SceneObject& templateObject, int count, Engine::SceneObject& parent)
-        : templateObject(const_cast<Engine::SceneObject*>(&templateObject)), parent(&parent) {
+    RuntimeGenericPool(const SceneObject& templateObject, int count, SceneObject& parent)
+        : templateObject(const_cast<SceneObject*>(&templateObject)), parent(&parent) {
         for (int i = 0; i < count; ++i) InstantiateComponent();
     }
 
     // The oldest that is switched off, switched on; else a new one.
     T* GetComponent() {
-        std::erase_if(pooledComponents, [](const Engine::Ref<T>& component) { return !component; });
-        for (const Engine::Ref<T>& component : pooledComponents)
+        std::erase_if(pooledComponents, [](const Ref<T>& component) { return !component; });
+        for (const Ref<T>& component : pooledComponents)
             if (!component->Object().IsActiveSelf()) {
                 component->Object().SetActive(true);
                 return component.Get();
@@ -29,7 +31,7 @@ public:
     // Empty when the template has no such component, or is gone.
     T* InstantiateComponent(bool isSwitchedOff = true) {
         if (!templateObject || !parent) return nullptr;
-        Engine::SceneObject& copy = Engine::Clone(*templateObject, parent.Get());
+        SceneObject& copy = Clone(*templateObject, parent.Get());
         if (isSwitchedOff) copy.SetActive(false);
         T* component = copy.GetComponent<T>();
         if (component) pooledComponents.push_back(component);
@@ -37,8 +39,8 @@ public:
     }
 
 private:
-    Engine::Ref<Engine::SceneObject> templateObject, parent;
-    std::vector<Engine::Ref<T>> pooledComponents;
+    Ref<SceneObject> templateObject, parent;
+    std::vector<Ref<T>> pooledComponents;
 };
 
 }

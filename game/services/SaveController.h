@@ -11,6 +11,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Where save files lie.
 class ISaveStorage {
 public:
@@ -76,7 +78,7 @@ public:
     static void UpdateTime(double seconds);
 
     // All records have been replaced.
-    static inline Engine::Event<> OnSaveLoaded;
+    static inline Event<> OnSaveLoaded;
 
 private:
     friend class AppCallbackReceiver;

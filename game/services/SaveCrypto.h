@@ -7,13 +7,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What one build of the game is known by. Changing any of it makes every save unreadable.
-class BuildSettings : public Engine::SettingsAsset {
+class BuildSettings : public SettingsAsset {
 public:
     std::string packageIdentifier;
     std::string saveKey;   // Base64, 32 bytes
     std::string saveSalt;  // Base64, 16 bytes
-    BOOST_DESCRIBE_CLASS(BuildSettings, (Engine::SettingsAsset), (packageIdentifier, saveKey, saveSalt), (), ())
+    BOOST_DESCRIBE_CLASS(BuildSettings, (SettingsAsset), (packageIdentifier, saveKey, saveSalt), (), ())
 };
 
 // Seals save files, so that damage and other people's files are noticed. Any thread.

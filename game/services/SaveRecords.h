@@ -12,6 +12,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What a feature keeps in the save file. Derived records describe their members; only those are stored.
 class ISaveObject {
 public:
@@ -43,10 +45,10 @@ public:
         Record& record = FindOrAdd(HashOf(key));
         if (!record.object) {
             auto object = std::make_shared<T>();
-            ReadRecord(key, record.json, [&] { Engine::Json::ReadInto(*object, record.json); });
+            ReadRecord(key, record.json, [&] { Json::ReadInto(*object, record.json); });
             record.object = object;
             record.copy = [live = object.get()]() -> std::function<std::string()> {
-                return [copy = std::make_shared<T>(*live)] { return Engine::Json::Write(*copy); };
+                return [copy = std::make_shared<T>(*live)] { return Json::Write(*copy); };
             };
         }
         return static_cast<T&>(*record.object);

@@ -29,7 +29,7 @@ Routine CallAfterSeconds(float delay, std::function<void()> callback) {
 }
 
 Routine CallAfterFrames(int frames, std::function<void()> callback) {
-    for (int i = 0; i < frames; ++i) co_await Engine::NextFrame();
+    for (int i = 0; i < frames; ++i) co_await NextFrame();
     callback();
 }
 

@@ -10,6 +10,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 enum class StateTransitionType {
     Independent = 0,  // tested every frame
     OnFinish = 1,     // tested when the state says that it has finished
@@ -46,10 +48,10 @@ class StateBehavior : public IStateBehavior {
 public:
     explicit StateBehavior(T& target) : target(&target) {}
     T& Target() const { return *target; }
-    Engine::Vector3 Position() const { return target->Object().Position(); }
+    Vector3 Position() const { return target->Object().Position(); }
 
 private:
-    Engine::Ref<T> target;
+    Ref<T> target;
 };
 
 // Runs one behaviour at a time. Each state lists its ways out; the first that answers yes is taken.
@@ -57,7 +59,7 @@ private:
 //     states[State::Patrolling] = {std::make_unique<PatrollingState>(enemy),
 //                                  {{[this](State& next) { next = State::Following; return CanSeeTarget(); }}}};
 template <class T>
-class AbstractStateMachine : public Engine::Component, public IStateMachine {
+class AbstractStateMachine : public Component, public IStateMachine {
 public:
     struct StateTransition {
         std::function<bool(T& nextState)> Evaluate;
@@ -119,7 +121,7 @@ private:
 
     T currentState{};
     bool isPlaying = false;
-    BOOST_DESCRIBE_CLASS(AbstractStateMachine, (Engine::Component), (), (startState), ())
+    BOOST_DESCRIBE_CLASS(AbstractStateMachine, (Component), (), (startState), ())
 };
 
 }

@@ -4,16 +4,18 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 namespace {
 
 void AllTables(benchmark::State& state) {
-    Engine::EmptyEngine engine;
-    Engine::LogCapture missingTables;
+    EmptyEngine engine;
+    LogCapture missingTables;
     for (auto _ : state) {
         state.PauseTiming();
-        Engine::Resources::SetFolder("elsewhere");
+        Resources::SetFolder("elsewhere");
         ReadAllTables();
-        Engine::Resources::SetFolder("content");
+        Resources::SetFolder("content");
         state.ResumeTiming();
         ReadAllTables();
     }

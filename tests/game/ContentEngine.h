@@ -4,14 +4,16 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // An engine with the game's own content, but without the game's start-up and scenes. Pictures are square.
-inline void StartContentEngine(Engine::Display display = Engine::Display::None, int pictureSize = 0) {
-    Engine::ApplicationSettings settings;
+inline void StartContentEngine(Display display = Display::None, int pictureSize = 0) {
+    ApplicationSettings settings;
     settings.packageIdentifier = "test";
     settings.dataFolder = "build/test-data";
     settings.display = display;
     if (pictureSize > 0) settings.width = settings.height = pictureSize;
-    Engine::Application::Start(std::move(settings));
+    Application::Start(std::move(settings));
 }
 
 }

@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 namespace {
 
 using Difficulty = DynamicDifficultyService;
@@ -28,7 +30,7 @@ protected:
     }
     static void PlayRoom(float seconds) {
         Difficulty::OnRoomStarted();
-        for (float time = 0; time < seconds; time += 0.1f) Engine::Application::RunFrame(0.1);
+        for (float time = 0; time < seconds; time += 0.1f) Application::RunFrame(0.1);
         Difficulty::OnRoomCleared();
     }
     LevelData level;

@@ -9,8 +9,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // An engine without a window, with a player who is new and content of the test's own.
-class GameTest : public Engine::EngineTest {
+class GameTest : public EngineTest {
 protected:
     void SetUp() override {
         WriteContent("settings/Build.xml", R"(<BuildSettings packageIdentifier="test"
@@ -19,7 +21,7 @@ protected:
     }
     void TearDown() override {
         GameServices::SetSaveStorage(nullptr);
-        Engine::Random::SetSource(nullptr);
+        Random::SetSource(nullptr);
     }
     void StartGame() {
         Start({"Start"});
@@ -34,8 +36,7 @@ protected:
     // Chance follows a script: shares of the range that is drawn from, 0 for its lowest value, 0.5 for its middle.
     // Drawing more often than that fails the test.
     static void Draw(std::vector<double> shares) {
-        Engine::Random::SetSource(
-            [shares = std::move(shares), next = std::size_t(0)]() mutable { return shares.at(next++); });
+        Random::SetSource([shares = std::move(shares), next = std::size_t(0)]() mutable { return shares.at(next++); });
     }
 };
 

@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 namespace {
 
 // What somebody fights with there who spends what he has earned, and how it ends for him.
@@ -36,7 +38,7 @@ TEST_P(Campaign, IsWonWithTheGearOfThatStage) {
     ASSERT_TRUE(player.WaitForLobby());
     LevelSave::Get().LevelIndex = stage.level - 1;
     Kit::Carry(stage.weapon, stage.weaponLevel);
-    Engine::Random::Seed(stage.level);
+    Random::Seed(stage.level);
     ASSERT_TRUE(player.StartLevel());
     LevelPlayer level(player);
     bool isWon = level.Play(stage.atMostSeconds);

@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 TEST(FirstLevel, StartsWithoutThePlatform) {
     std::filesystem::path folder = std::filesystem::temp_directory_path() / "lantern-post-login";
     std::filesystem::remove_all(folder);
@@ -24,7 +26,7 @@ TEST(FirstLevel, HeroWalks) {
     ASSERT_TRUE(player.StartLevel());
     player.Wait(1);
     player.Picture("level-1-1");
-    Engine::Vector3 start = CharacterBehaviour::Transform()->Position();
+    Vector3 start = CharacterBehaviour::Transform()->Position();
     player.Steer({0, 1});
     player.Wait(1.5f);
     player.Picture("level-1-1-running");

@@ -12,6 +12,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Plays the real game through its own controls, as fast as it can be computed: fingers at places on the screen, found
 // by the names of the objects there. Pictures go to build/pictures/play.
 class GamePlayer {
@@ -33,24 +35,24 @@ public:
     // Presses what a "/"-path or a name leads to, if it can be seen and is not covered.
     bool Tap(std::string_view objectName) { return Press(objectName, 0); }
     bool Press(std::string_view objectName, float seconds);
-    void Press(const Engine::RectTransform& rect, float seconds = 0);
-    void Press(Engine::Vector2 pixel, float seconds = 0);
+    void Press(const RectTransform& rect, float seconds = 0);
+    void Press(Vector2 pixel, float seconds = 0);
     // From the middle of one thing to the middle of another.
     bool Drag(std::string_view objectName, std::string_view targetName);
     // From now on he steers with a gamepad and touches nothing.
     void TakeGamepad() { hasGamepad = true; }
-    void Press(Engine::GamepadButton button);
+    void Press(GamepadButton button);
     // Holds the on-screen stick, or that of the gamepad; zero lets go.
-    void Steer(Engine::Vector2 direction);
+    void Steer(Vector2 direction);
 
     void Picture(const std::string& name);
 
 private:
     void Frame();
-    static Engine::SceneObject* FindShown(std::string_view name);
+    static SceneObject* FindShown(std::string_view name);
 
     bool isSteering = false, hasGamepad = false;
-    Engine::Vector2 thumb;
+    Vector2 thumb;
 };
 
 }

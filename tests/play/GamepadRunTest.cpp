@@ -18,7 +18,9 @@
 
 namespace Tolvane {
 
-using enum Engine::GamepadButton;
+using namespace Engine;
+
+using enum GamepadButton;
 
 // From the start of the program through a level and back, and nothing else is touched.
 TEST(GamepadRun, ThroughALevelAndBack) {
@@ -56,7 +58,7 @@ TEST(GamepadRun, PauseAndEveryPageCanBeLeft) {
     auto& campaign = LevelSave::Get();
     campaign.WorldIndex = 1;
     campaign.LevelIndex = 2;
-    auto press = [&](Engine::GamepadButton button) {
+    auto press = [&](GamepadButton button) {
         player.Press(button);
         player.Wait(1);
     };

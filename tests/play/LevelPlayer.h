@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class BaseEnemyBehavior;
 
 // Plays a level as a fair player does: keeps its distance, steps aside, picks up what has dropped, opens chests, and
@@ -24,10 +26,10 @@ public:
 private:
     void Step();
     void Fight(const BaseEnemyBehavior& enemy);
-    void Evade(Engine::Vector3 away);
+    void Evade(Vector3 away);
     // Towards the next corner of the way there.
-    void WalkTo(Engine::Vector3 goal);
-    void Steer(Engine::Vector3 direction);
+    void WalkTo(Vector3 goal);
+    void Steer(Vector3 direction);
 
     GamePlayer& player;
     const Manner manner;

@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Pages are photographed on a usual phone in English, and on a tall one with a notch in Chinese.
 struct PlayScreen {
     const char* name;
@@ -18,7 +20,7 @@ struct PlayScreen {
 
     // As soon as the game has started.
     void Apply() const {
-        Engine::Screen::SetNotch({0, notch, 0, 0});
+        Screen::SetNotch({0, notch, 0, 0});
         LanguageTable::SetCurrentLanguageColumnName(language);
     }
 };

@@ -19,6 +19,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // How runs end, pressed through on the pages themselves.
 class RunEnd : public testing::Test {
 protected:
@@ -60,20 +62,20 @@ TEST(RunStart, ALevelThatIsMissingLeadsBackToTheLobby) {
 
 TEST_F(RunEnd, PauseHoldsTheRunAndLeavesIt) {
     ASSERT_TRUE(player->Tap("PauseBtn"));
-    EXPECT_EQ(Engine::Time::Scale(), 0);
+    EXPECT_EQ(Time::Scale(), 0);
     player->Wait(0.5f);
     ASSERT_TRUE(player->Tap("SetBtn"));
     player->Wait(0.3f);
     ASSERT_TRUE(player->Tap("Return"));
     player->Wait(0.3f);
     ASSERT_TRUE(player->Tap("RecoverBtn"));
-    EXPECT_EQ(Engine::Time::Scale(), 1);
+    EXPECT_EQ(Time::Scale(), 1);
     player->Wait(0.5f);
     ASSERT_TRUE(player->Tap("PauseBtn"));
     player->Wait(0.5f);
     ASSERT_TRUE(player->Tap("LeaveBtn"));
     EXPECT_TRUE(Reaches<UIMainMenu>());
-    EXPECT_EQ(Engine::Time::Scale(), 1);
+    EXPECT_EQ(Time::Scale(), 1);
 }
 
 TEST_F(RunEnd, ALevelCanBeBegunAgain) {

@@ -13,6 +13,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 namespace {
 
 constexpr float AtMostSeconds = 240;
@@ -44,7 +46,7 @@ void Prepare(const Fight& fight) {
     campaign.WorldIndex = fight.world;
     campaign.LevelIndex = fight.level;
     campaign.MainCampaignLoopCount = campaign.DropPoolChallengeSegmentIndex = fight.round;
-    Engine::Random::Seed(fight.seed);
+    Random::Seed(fight.seed);
     for (int slot = 0; const Fight::Gun& gun : fight.guns) Kit::Carry(gun.id, gun.level, slot++, gun.foundAtLevel);
     for (int slot = 0; slot < EquipmentWearSlots::SlotCount; ++slot)
         if (fight.gear[slot] > 0) Kit::Wear(slot + 1, fight.gear[slot]);

@@ -18,9 +18,11 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 namespace {
 
-bool IsShown(std::string_view name) { return Engine::Scenes::Find(name); }
+bool IsShown(std::string_view name) { return Scenes::Find(name); }
 
 }
 
@@ -64,7 +66,7 @@ TEST(Tutorial, BubblesStayOnTheScreenAndLetPressesThrough) {
     GamePlayer player(folder, 1080, 2400);
     ASSERT_TRUE(player.StartLevel());
     player.Wait(0.5f);
-    Engine::SceneObject& slot = *Engine::Scenes::Find("Weapon Bar", Engine::Include::Inactive);
+    SceneObject& slot = *Scenes::Find("Weapon Bar", Include::Inactive);
     LanguageTable::SetCurrentLanguageColumnName("cn");
     auto* bubble = TutorialController::CreateTutorialDialogBoxLocalized("tut_new_equip_obtained", "", slot.Child(0));
     ASSERT_TRUE(bubble);
@@ -75,8 +77,8 @@ TEST(Tutorial, BubblesStayOnTheScreenAndLetPressesThrough) {
     LanguageTable::SetCurrentLanguageColumnName("en");
     player.Wait(0.1f);
     player.Picture("tutorial-5-control-en");
-    const auto& page = *Engine::RectTransform::Of(*Engine::Scenes::Find("Pages"));
-    Engine::Rect frame = page.BoundsOf(*Engine::RectTransform::Of(*Engine::Scenes::Find("DialogBG")));
+    const auto& page = *RectTransform::Of(*Scenes::Find("Pages"));
+    Rect frame = page.BoundsOf(*RectTransform::Of(*Scenes::Find("DialogBG")));
     EXPECT_GE(frame.x, page.LocalRect().x);
     EXPECT_LE(frame.Right(), page.LocalRect().Right());
     std::string name = slot.Child(0).Name();
@@ -89,9 +91,9 @@ TEST(Tutorial, BubblesStayOnTheScreenAndLetPressesThrough) {
     bubble = TutorialController::CreateTutorialDialogBoxWithTemplateLocalization(slot.Child(0));
     bubble->DisableWithFade(3, 0.2f);
     player.Wait(1);
-    EXPECT_EQ(bubble->GetComponentInChildren<Engine::Label>()->Text(), LanguageTable::Get("tut_first_shoot"));
-    EXPECT_EQ(bubble->Object().LocalScale(), Engine::Vector3::One);
-    EXPECT_EQ(bubble->GetComponent<Engine::CanvasGroup>()->Alpha(), 1);
+    EXPECT_EQ(bubble->GetComponentInChildren<Label>()->Text(), LanguageTable::Get("tut_first_shoot"));
+    EXPECT_EQ(bubble->Object().LocalScale(), Vector3::One);
+    EXPECT_EQ(bubble->GetComponent<CanvasGroup>()->Alpha(), 1);
     player.Wait(3);
     EXPECT_FALSE(IsShown("Dialog Box"));
 }

@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 namespace {
 
 // In the first level, with a pistol, a shotgun and a lava gun on the bar.
@@ -31,7 +33,7 @@ protected:
     static const std::string& Held() { return Gun().WeaponDataRef()->ID(); }
     static void RunDry() {
         Gun().SetCurrentAmmo(0);
-        Gun().ForceReloadState(Engine::Time::Now() + Gun().GetCurrentUpgrade()->ReloadCooldown(), false);
+        Gun().ForceReloadState(Time::Now() + Gun().GetCurrentUpgrade()->ReloadCooldown(), false);
     }
 
     GamePlayer player;

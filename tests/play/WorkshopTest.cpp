@@ -181,7 +181,7 @@ TEST_P(WorkshopPictures, Take) {
     bool isTall = language == "cn";
     std::filesystem::remove_all(TestData("workshop-pictures"));
     GamePlayer player(TestData("workshop-pictures"), 1080, isTall ? 2400 : 1920);
-    Engine::Screen::SetNotch({0, isTall ? 80.0f : 0.0f, 0, 0});
+    Screen::SetNotch({0, isTall ? 80.0f : 0.0f, 0, 0});
     LanguageTable::SetCurrentLanguageColumnName(language);
     ASSERT_TRUE(player.WaitForLobby());
     auto picture = [&](const std::string& name) { player.Picture("workshop-" + name + "-" + language); };
@@ -238,7 +238,7 @@ TEST_P(WorkshopPictures, Take) {
     picture("recipe-free");
     open(WorkshopMakeType::Decompose, 301);
     picture("recipe-gear");
-    Engine::Screen::SetNotch({});
+    Screen::SetNotch({});
 }
 
 }

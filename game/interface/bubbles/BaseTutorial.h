@@ -5,8 +5,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A lesson that lies in the scene. TutorialController::GetTutorial finds it while it is switched on.
-class BaseTutorial : public Engine::Component, public ITutorial {
+class BaseTutorial : public Component, public ITutorial {
 public:
     bool IsInitialised() const override { return isInitialised; }
     void OnEnabled() override { TutorialController::RegisterTutorial(this); }
@@ -14,7 +16,7 @@ public:
 
 protected:
     bool isInitialised = false;
-    BOOST_DESCRIBE_CLASS(BaseTutorial, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(BaseTutorial, (Component), (), (), ())
 };
 
 }

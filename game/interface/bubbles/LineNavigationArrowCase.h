@@ -5,14 +5,16 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // An arrow on the ground, all the way from somebody to where he should go.
 class LineNavigationArrowCase : public BaseNavigationArrowCase {
 protected:
-    void Refresh(Engine::Vector3 start, Engine::Vector3 way) override;
+    void Refresh(Vector3 start, Vector3 way) override;
 
 private:
-    Engine::Ref<Engine::LineRenderer> arrowLineRenderer;
-    Engine::Ref<Engine::SceneObject> head;
+    Ref<LineRenderer> arrowLineRenderer;
+    Ref<SceneObject> head;
     BOOST_DESCRIBE_CLASS(LineNavigationArrowCase, (BaseNavigationArrowCase), (), (), (arrowLineRenderer, head))
 };
 

@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A small arrow beside somebody that turns to where he should go. It grows when he comes near the target.
 class NavigationArrowCase : public BaseNavigationArrowCase {
 public:
@@ -12,13 +14,13 @@ public:
     void PlayerLeavedZone() override;
 
 protected:
-    void Refresh(Engine::Vector3 start, Engine::Vector3 way) override;
+    void Refresh(Vector3 start, Vector3 way) override;
 
 private:
     void ScaleTo(float goal);
 
-    Engine::Ref<Engine::SceneObject> graphicsTransform;
-    Engine::RoutineHandle scaling;
+    Ref<SceneObject> graphicsTransform;
+    RoutineHandle scaling;
     BOOST_DESCRIBE_CLASS(NavigationArrowCase, (BaseNavigationArrowCase), (), (), (graphicsTransform))
 };
 

@@ -6,22 +6,24 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // An arrow that stands at a place. It grows and shrinks away.
-class TutorialArrowCase : public Engine::Component {
+class TutorialArrowCase : public Component {
 public:
     void Show();
     void Hide(std::function<void()> onHidden = {});
     void Disable() { Object().SetActive(false); }  // at once
     bool IsDisabled() const { return !Object().IsActiveSelf(); }
 
-    Engine::Vector3 Position() const { return Object().Position(); }
-    void SetPosition(Engine::Vector3 position) { Object().SetPosition(position); }
+    Vector3 Position() const { return Object().Position(); }
+    void SetPosition(Vector3 position) { Object().SetPosition(position); }
 
 private:
-    Engine::Routine Shrink(std::function<void()> onHidden);
+    Routine Shrink(std::function<void()> onHidden);
 
-    Engine::RoutineHandle scaling;
-    BOOST_DESCRIBE_CLASS(TutorialArrowCase, (Engine::Component), (), (), ())
+    RoutineHandle scaling;
+    BOOST_DESCRIBE_CLASS(TutorialArrowCase, (Component), (), (), ())
 };
 
 }

@@ -13,20 +13,21 @@ class RectTransform;
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class LocalizedRichText;
 
 // A speech bubble as large as its text. It stays with whoever speaks, somebody in the room or a control of a page, and
 // moves aside where the screen ends. TutorialController hands them out; a hidden one goes back by itself.
-class TutorialDialogBoxBehaviour : public Engine::Component {
+class TutorialDialogBoxBehaviour : public Component {
 public:
     static constexpr int CallOrder = 130;  // after the camera
 
     // Each pops up anew and forgets everything that was set further below. Offsets are metres in the room, units on
     // pages.
-    void Activate(const std::string& text, Engine::SceneObject& target, Engine::Vector3 offset);
-    void ActivateLocalized(const std::string& textId, const std::string& fallback, Engine::SceneObject& target,
-                           Engine::Vector3 offset);
-    void ActivateWithTemplateLocalization(Engine::SceneObject& target, Engine::Vector3 offset);
+    void Activate(const std::string& text, SceneObject& target, Vector3 offset);
+    void ActivateLocalized(const std::string& textId, const std::string& fallback, SceneObject& target, Vector3 offset);
+    void ActivateWithTemplateLocalization(SceneObject& target, Vector3 offset);
 
     void Disable();
     void DisableWithFade(float delay, float fadeDuration);
@@ -52,27 +53,27 @@ public:
 
 private:
     struct Authored {
-        Engine::Vector2 frame, frameSize, top, pointer;
+        Vector2 frame, frameSize, top, pointer;
         std::string textId;
     };
 
-    void Begin(Engine::SceneObject& newTarget, Engine::Vector3 offset);
+    void Begin(SceneObject& newTarget, Vector3 offset);
     void PopUp();
     void ForgetOverrides();
     void ResetLayout();
     void SortInFront();
     void OnLanguageChanged();
-    void StartTransition(Engine::Routine routine);
-    Engine::Routine Pop();
-    Engine::Routine FadeOut(float delay, float duration);
-    Engine::Routine Pulse(float lowAlpha, float duration);
+    void StartTransition(Routine routine);
+    Routine Pop();
+    Routine FadeOut(float delay, float duration);
+    Routine Pulse(float lowAlpha, float duration);
 
     void Place();
-    std::optional<Engine::Vector2> FindTarget(const Engine::RectTransform& canvas) const;
+    std::optional<Vector2> FindTarget(const RectTransform& canvas) const;
     float FrameY() const;
-    float RoomAbove(const Engine::RectTransform& canvas) const;
-    Engine::Vector2 Upright(Engine::Vector2 place) const { return {place.x, isBelowTarget ? -place.y : place.y}; }
-    void PlaceFrame(const Engine::RectTransform& canvas, float targetX);
+    float RoomAbove(const RectTransform& canvas) const;
+    Vector2 Upright(Vector2 place) const { return {place.x, isBelowTarget ? -place.y : place.y}; }
+    void PlaceFrame(const RectTransform& canvas, float targetX);
     void PlacePointer(float shift);
 
     float screenPadding = 24;
@@ -81,20 +82,20 @@ private:
     float bubbleMinWidth = 140;
     float pointerExtraYOffset = -35;
     float dialogRootExtraOffsetX = 20, dialogBgExtraOffsetX = -15;
-    Engine::Ref<Engine::RectTransform> dialogBgRect, dialogTopRect, pointerRect;
-    Engine::Ref<Engine::Label> label;
-    Engine::Ref<LocalizedRichText> labelLocalized;
-    Engine::Ref<Engine::CanvasGroup> canvasGroup;
+    Ref<RectTransform> dialogBgRect, dialogTopRect, pointerRect;
+    Ref<Label> label;
+    Ref<LocalizedRichText> labelLocalized;
+    Ref<CanvasGroup> canvasGroup;
 
     Authored authored;
-    Engine::Ref<Engine::SceneObject> target;
-    Engine::Vector3 worldOffset;
-    Engine::RoutineHandle transition, ending;
+    Ref<SceneObject> target;
+    Vector3 worldOffset;
+    RoutineHandle transition, ending;
     float pointerAnimStartTime = 0;
     std::optional<float> pointerX, pointerY, rootOffsetX, frameOffsetX;
     bool keepDialogTopNearTarget = false;
     bool isBelowTarget = false;
-    BOOST_DESCRIBE_CLASS(TutorialDialogBoxBehaviour, (Engine::Component), (), (),
+    BOOST_DESCRIBE_CLASS(TutorialDialogBoxBehaviour, (Component), (), (),
                          (screenPadding, bubbleVerticalPadding, bubbleHorizontalPadding, bubbleMinExtraCharWidth,
                           bubbleMinWidth, pointerExtraYOffset, dialogRootExtraOffsetX, dialogBgExtraOffsetX,
                           dialogBgRect, dialogTopRect, pointerRect, label, labelLocalized, canvasGroup))

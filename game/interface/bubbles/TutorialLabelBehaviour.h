@@ -6,26 +6,27 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class LocalizedRichText;
 
 // A line of text in the room that stays above somebody.
-class TutorialLabelBehaviour : public Engine::Component {
+class TutorialLabelBehaviour : public Component {
 public:
     static constexpr int CallOrder = 110;  // before it turns to the camera
 
-    void ActivateLocalized(const std::string& textId, const std::string& fallback, Engine::SceneObject& parent,
-                           Engine::Vector3 offset);
+    void ActivateLocalized(const std::string& textId, const std::string& fallback, SceneObject& parent, Vector3 offset);
     void Disable();
 
     void OnAfterFrame() override;
 
 private:
-    Engine::Routine Appear();
+    Routine Appear();
 
-    Engine::Ref<LocalizedRichText> labelLocalized;
-    Engine::Ref<Engine::SceneObject> parentTransform;
-    Engine::Vector3 offset;
-    BOOST_DESCRIBE_CLASS(TutorialLabelBehaviour, (Engine::Component), (), (), (labelLocalized))
+    Ref<LocalizedRichText> labelLocalized;
+    Ref<SceneObject> parentTransform;
+    Vector3 offset;
+    BOOST_DESCRIBE_CLASS(TutorialLabelBehaviour, (Component), (), (), (labelLocalized))
 };
 
 }

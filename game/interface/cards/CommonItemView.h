@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The card of things that are counted: materials, parts, coins. Parts of weapons look alike: they bear
 // a mark and their name.
 class CommonItemView : public Item1ItemView {
@@ -12,8 +14,8 @@ private:
     void ShowItem(const ItemData& item, const ItemTableRow* row) override;
     void ShowNothing() override;
 
-    Engine::Ref<Engine::SceneObject> fragmentRoot;
-    Engine::Ref<Engine::Label> fragmentName;
+    Ref<SceneObject> fragmentRoot;
+    Ref<Label> fragmentName;
     BOOST_DESCRIBE_CLASS(CommonItemView, (Item1ItemView), (), (), (fragmentRoot, fragmentName))
 };
 

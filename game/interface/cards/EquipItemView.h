@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class WeaponData;
 
 // The card of a weapon or a piece of gear: level, power, stars, and whether it is new or can be raised a level. Pages
@@ -21,11 +23,11 @@ private:
     void ShowNothing() override;
     void HideMarks();
 
-    Engine::Ref<Engine::Label> levelText, powerText;
-    Engine::Ref<Engine::SceneObject> starListRoot;  // its first child is the star
-    Engine::Ref<Engine::SceneObject> newRoot, upTipsRoot;
-    Engine::Ref<Engine::Label> upTipsLevelText;
-    Engine::Ref<Engine::SceneObject> selectedRoot, lockRoot;
+    Ref<Label> levelText, powerText;
+    Ref<SceneObject> starListRoot;  // its first child is the star
+    Ref<SceneObject> newRoot, upTipsRoot;
+    Ref<Label> upTipsLevelText;
+    Ref<SceneObject> selectedRoot, lockRoot;
     BOOST_DESCRIBE_CLASS(EquipItemView, (ItemCard), (), (),
                          (levelText, powerText, starListRoot, newRoot, upTipsRoot, upTipsLevelText, selectedRoot,
                           lockRoot))

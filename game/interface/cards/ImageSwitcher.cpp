@@ -6,10 +6,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 ENGINE_COMPONENT(ImageSwitcher)
 
 void ImageSwitcher::SetIndex(int index) {
-    auto* image = GetComponent<Engine::Image>();
+    auto* image = GetComponent<Image>();
     if (image && !sprites.empty()) image->SetSprite(sprites[std::clamp(index, 0, Count() - 1)].Get());
 }
 

@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A card with a count and, where the template has a place for it, a name.
 class Item1ItemView : public ItemCard {
 public:
@@ -16,8 +18,8 @@ protected:
     void ShowNothing() override;
 
 private:
-    Engine::Ref<Engine::Label> nameText, countText;
-    Engine::Ref<Engine::SceneObject> countTextRoot;
+    Ref<Label> nameText, countText;
+    Ref<SceneObject> countTextRoot;
     BOOST_DESCRIBE_CLASS(Item1ItemView, (ItemCard), (), (), (nameText, countText, countTextRoot))
 };
 

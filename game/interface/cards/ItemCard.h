@@ -7,6 +7,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 struct ItemTableRow;
 
 // Base of the cards that show what the player owns or gets: a picture on the ground of its quality. A card may be
@@ -21,9 +23,9 @@ struct ItemTableRow;
 //     card.Refresh(&coins);
 //
 // "Widgets/Item Card" is for everything that is counted, "Widgets/Equip Card" for weapons and gear.
-class ItemCard : public Engine::Component {
+class ItemCard : public Component {
 public:
-    using ItemClicked = std::function<void(Engine::SceneObject& card, ItemData& item)>;
+    using ItemClicked = std::function<void(SceneObject& card, ItemData& item)>;
 
     // Without an item the card is cleared.
     void Refresh(ItemData* item, ItemClicked onItemClicked = {});
@@ -33,7 +35,7 @@ public:
     // Empty once the item is gone; presses are told only until then.
     ItemData* BoundItem() const { return boundItem.Get(); }
 
-    Engine::Sprite* Picture() const { return icon->CurrentSprite(); }
+    Sprite* Picture() const { return icon->CurrentSprite(); }
 
     void OnCreated() override;
 
@@ -47,11 +49,11 @@ protected:
 private:
     void OnClicked();
 
-    Engine::Ref<ItemData> boundItem;
+    Ref<ItemData> boundItem;
     ItemClicked itemClicked;
-    Engine::Ref<Engine::Image> icon;
-    Engine::Ref<ImageSwitcher> face, mark;  // by quality, lowest first
-    BOOST_DESCRIBE_CLASS(ItemCard, (Engine::Component), (), (), (icon, face, mark))
+    Ref<Image> icon;
+    Ref<ImageSwitcher> face, mark;  // by quality, lowest first
+    BOOST_DESCRIBE_CLASS(ItemCard, (Component), (), (), (icon, face, mark))
 };
 
 }

@@ -7,11 +7,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Pictures that tables name by their path. Without one the image is hidden.
 class ItemPicture {
 public:
-    static void Show(Engine::Image& image, std::string_view path) {
-        auto* sprite = path.empty() ? nullptr : Engine::Resources::Load<Engine::Sprite>(path);
+    static void Show(Image& image, std::string_view path) {
+        auto* sprite = path.empty() ? nullptr : Resources::Load<Sprite>(path);
         image.SetSprite(sprite);
         image.SetEnabled(sprite);
     }

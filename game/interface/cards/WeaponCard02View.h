@@ -8,13 +8,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class WeaponData;
 
 // A small card of a weapon on the colour of its rarity: one that the player has, or one of the roster.
-class WeaponCard02View : public Engine::Component {
+class WeaponCard02View : public Component {
 public:
-    using ItemClicked = std::function<void(Engine::SceneObject& card, ItemData& item)>;
-    using WeaponClicked = std::function<void(Engine::SceneObject& card, WeaponData& weapon)>;
+    using ItemClicked = std::function<void(SceneObject& card, ItemData& item)>;
+    using WeaponClicked = std::function<void(SceneObject& card, WeaponData& weapon)>;
 
     // Without anything to show the card is cleared.
     void Refresh(ItemData* item, ItemClicked onItemClicked = {});
@@ -28,10 +30,10 @@ private:
     void OnClicked();
 
     std::function<void()> clicked;
-    Engine::Ref<Engine::Image> weaponIcon, resourceCardBackground;
-    Engine::Ref<Engine::Label> levelText;
-    Engine::Ref<Engine::SceneObject> blueStarRoot;
-    BOOST_DESCRIBE_CLASS(WeaponCard02View, (Engine::Component), (), (),
+    Ref<Image> weaponIcon, resourceCardBackground;
+    Ref<Label> levelText;
+    Ref<SceneObject> blueStarRoot;
+    BOOST_DESCRIBE_CLASS(WeaponCard02View, (Component), (), (),
                          (weaponIcon, resourceCardBackground, levelText, blueStarRoot))
 };
 

@@ -6,17 +6,19 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The volumes, the picture's quality and the buzz, as the player sets them in the menu and in a pause. It sits on
 // whatever holds the fields of content/templates/Widgets/Device Settings.xml and follows changes from elsewhere.
-class DeviceSettingsControls : public Engine::Component {
+class DeviceSettingsControls : public Component {
 public:
     void OnCreated() override;
     void OnEnabled() override;
 
 private:
     struct VolumeField {
-        Engine::Ref<Engine::Slider> slider;
-        Engine::Ref<Engine::Label> value;
+        Ref<Slider> slider;
+        Ref<Label> value;
     };
     VolumeField FindVolume(std::string_view name, std::string_view valueName) const;
     void ShowVolume(AudioType type, float volume);
@@ -28,8 +30,8 @@ private:
     void OnTouchClicked();
 
     VolumeField sound, music;
-    Engine::Ref<Engine::SceneObject> hdCheck, touchCheck;
-    BOOST_DESCRIBE_CLASS(DeviceSettingsControls, (Engine::Component), (), (), ())
+    Ref<SceneObject> hdCheck, touchCheck;
+    BOOST_DESCRIBE_CLASS(DeviceSettingsControls, (Component), (), (), ())
 };
 
 }

@@ -4,12 +4,14 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A window that is no page of its own but lies over one. It tells when it opens and closes.
 class IPopupWindow {
 public:
     virtual ~IPopupWindow() = default;
 
-    static inline Engine::Event<IPopupWindow*> OnPopupWindowOpened, OnPopupWindowClosed;
+    static inline Event<IPopupWindow*> OnPopupWindowOpened, OnPopupWindowClosed;
 };
 
 }

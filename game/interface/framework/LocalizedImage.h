@@ -5,8 +5,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Shows another picture to players who read Chinese.
-class LocalizedImage : public Engine::Component {
+class LocalizedImage : public Component {
 public:
     void OnCreated() override;
     void OnEnabled() override;
@@ -15,9 +17,9 @@ public:
 private:
     void Apply();
 
-    Engine::Ref<Engine::Sprite> chineseSprite;
-    Engine::Ref<Engine::Sprite> usualSprite;
-    BOOST_DESCRIBE_CLASS(LocalizedImage, (Engine::Component), (), (), (chineseSprite))
+    Ref<Sprite> chineseSprite;
+    Ref<Sprite> usualSprite;
+    BOOST_DESCRIBE_CLASS(LocalizedImage, (Component), (), (), (chineseSprite))
 };
 
 }

@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 enum class LocalizedTextArgumentType { String = 0, Integer = 1, Float = 2 };
 BOOST_DESCRIBE_ENUM(LocalizedTextArgumentType, String, Integer, Float)
 
@@ -23,7 +25,7 @@ struct LocalizedTextArgument {
 //
 //     <Label size="40"/>
 //     <LocalizedRichText textId="ui_Button_OK"/>
-class LocalizedRichText : public Engine::Component {
+class LocalizedRichText : public Component {
 public:
     const std::string& TextId() const { return textId; }
     void SetTextId(const std::string& newTextId);
@@ -40,8 +42,7 @@ private:
     std::string fallbackText;
     bool applyOnEnable = true;
     std::vector<LocalizedTextArgument> arguments;  // for {0}, {1} ... in the text
-    BOOST_DESCRIBE_CLASS(LocalizedRichText, (Engine::Component), (), (),
-                         (textId, fallbackText, applyOnEnable, arguments))
+    BOOST_DESCRIBE_CLASS(LocalizedRichText, (Component), (), (), (textId, fallbackText, applyOnEnable, arguments))
 };
 
 }

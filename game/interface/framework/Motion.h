@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Short movements of the interface. The step is called in every frame with the part of the time that has passed, and at
 // the end with 1:
 //
@@ -14,8 +16,8 @@ namespace Tolvane {
 class Motion {
 public:
     using Step = std::function<void(float part)>;
-    static Engine::Routine Play(float seconds, Step step);          // stands still in a pause
-    static Engine::Routine PlayUnscaled(float seconds, Step step);  // in real time
+    static Routine Play(float seconds, Step step);          // stands still in a pause
+    static Routine PlayUnscaled(float seconds, Step step);  // in real time
 
     static constexpr float EaseOut(float part) { return 1 - (1 - part) * (1 - part) * (1 - part); }
     // Shoots a little beyond the end and comes back.

@@ -5,12 +5,14 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Lets a panel pop in over a dimmed page and shrink away again, also while the game is paused. Its object holds both
 // and is off while the panel is closed:
 //
 //     <Object name="Settings" rect="fill" active="false">
 //         <PopUpPanel mask="BG" content="SetPanel" maskAlpha="0.86"/>
-class PopUpPanel : public Engine::Component {
+class PopUpPanel : public Component {
 public:
     void Open();
     void Close();
@@ -20,11 +22,11 @@ private:
     void StopMoving();
     void ShowContent(float alpha, float scale);
 
-    Engine::Ref<Engine::Image> mask;
-    Engine::Ref<Engine::CanvasGroup> content;
+    Ref<Image> mask;
+    Ref<CanvasGroup> content;
     float maskAlpha = 0.7f;
-    Engine::RoutineHandle maskFade, contentMove;
-    BOOST_DESCRIBE_CLASS(PopUpPanel, (Engine::Component), (), (), (mask, content, maskAlpha))
+    RoutineHandle maskFade, contentMove;
+    BOOST_DESCRIBE_CLASS(PopUpPanel, (Component), (), (), (mask, content, maskAlpha))
 };
 
 }

@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class UIRedDot;
 
 // The paths of the marks. "{0}" stands for a number.
@@ -46,7 +48,7 @@ public:
 private:
     struct Binding {
         std::string path;
-        Engine::Ref<UIRedDot> badge;
+        Ref<UIRedDot> badge;
     };
     static inline std::map<std::string, int, std::less<>> counts;  // only those above 0
     static inline std::vector<Binding> bindings;

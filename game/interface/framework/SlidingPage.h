@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Base of pages that come and leave at a side of the screen when they are told to just before, and are simply there or
 // gone otherwise.
 class SlidingPage : public UIPage {
@@ -23,12 +25,12 @@ protected:
 
 private:
     void Settle(bool isVisible);
-    Engine::Routine Slide(bool isArriving, int side);
-    Engine::RectTransform& Rect() const { return *GetComponent<Engine::RectTransform>(); }
+    Routine Slide(bool isArriving, int side);
+    RectTransform& Rect() const { return *GetComponent<RectTransform>(); }
 
     int showSide = 0, hideSide = 0;  // 0: at once
-    std::optional<Engine::Vector2> restingPlace;
-    Engine::RoutineHandle slide;
+    std::optional<Vector2> restingPlace;
+    RoutineHandle slide;
     BOOST_DESCRIBE_CLASS(SlidingPage, (UIPage), (), (), ())
 };
 

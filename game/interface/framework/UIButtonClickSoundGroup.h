@@ -4,8 +4,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Gives every button below its object the click sound. Buttons that are added later need RefreshBindings.
-class UIButtonClickSoundGroup : public Engine::Component {
+class UIButtonClickSoundGroup : public Component {
 public:
     void RefreshBindings();
 
@@ -14,7 +16,7 @@ public:
 
 private:
     void PlayButtonSound();
-    BOOST_DESCRIBE_CLASS(UIButtonClickSoundGroup, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(UIButtonClickSoundGroup, (Component), (), (), ())
 };
 
 }

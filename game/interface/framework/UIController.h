@@ -10,13 +10,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Knows the pages of the scene, one of each type, and shows and hides them:
 //
 //     UIController::ShowPage<UIMainMenu>();
 //     UIController::HidePage<UIGame>([] { UIController::ShowPage<UIGameOver>(); });
 //
 // It sits on the object with the main canvas; the pages lie below it.
-class UIController : public Engine::Component {
+class UIController : public Component {
 public:
     // Finds the pages of this scene.
     void Init();
@@ -33,7 +35,7 @@ public:
     static void ShowPage() {
         T* page = GetPage<T>();
         // Pages that were made after the start are found in the scene.
-        if (!page && (page = Engine::Scenes::FindFirst<T>(Engine::Include::Inactive))) RegisterPage(page);
+        if (!page && (page = Scenes::FindFirst<T>(Include::Inactive))) RegisterPage(page);
         Show(page, typeid(T));
     }
     // The callback runs at once, also when the page was not shown.
@@ -51,13 +53,13 @@ public:
     // Every page that is shown, from the lowest order up.
     static std::vector<UIPage*> DisplayedPages();
 
-    static Engine::Canvas* MainCanvas();
+    static Canvas* MainCanvas();
 
     // Pages may report a second time when their own animation has ended.
     static void OnPageOpened(UIPage* page);
     static void OnPageClosed(UIPage* page);
-    static inline Engine::Event<UIPage*, std::type_index> PageOpened;
-    static inline Engine::Event<UIPage*, std::type_index> PageClosed;
+    static inline Event<UIPage*, std::type_index> PageOpened;
+    static inline Event<UIPage*, std::type_index> PageClosed;
 
 private:
     static UIPage* Find(std::type_index type);
@@ -66,9 +68,9 @@ private:
     static void Add(UIPage* page);
     static void InitOnce(UIPage& page);
 
-    static inline Engine::Ref<UIController> instance;
-    static inline std::vector<Engine::Ref<UIPage>> pages;
-    BOOST_DESCRIBE_CLASS(UIController, (Engine::Component), (), (), ())
+    static inline Ref<UIController> instance;
+    static inline std::vector<Ref<UIPage>> pages;
+    BOOST_DESCRIBE_CLASS(UIController, (Component), (), (), ())
 };
 
 }

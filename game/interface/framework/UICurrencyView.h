@@ -5,9 +5,11 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Coins, diamonds, level and experience at the upper edge of a page. The two currencies follow the inventory by
 // themselves; level and experience are what the page says. Pages that show only some of them leave the others out.
-class UICurrencyView : public Engine::Component {
+class UICurrencyView : public Component {
 public:
     void SetLevel(int level);
     void SetExpFraction(int current, int max);
@@ -16,9 +18,9 @@ public:
     void SetFillImmediate(int currentExp, int nextLevelExp);
 
     // Where gains fly to.
-    Engine::Image* CoinIcon() const { return coinIcon.Get(); }
-    Engine::Image* DiamondIcon() const { return diamondIcon.Get(); }
-    Engine::Image* StarIcon() const { return starIcon.Get(); }
+    Image* CoinIcon() const { return coinIcon.Get(); }
+    Image* DiamondIcon() const { return diamondIcon.Get(); }
+    Image* StarIcon() const { return starIcon.Get(); }
 
     void OnCreated() override;
     void OnEnabled() override;
@@ -27,11 +29,11 @@ public:
 private:
     void OnItemUpdated(int itemId, int count);
 
-    Engine::Ref<Engine::Label> goldCountText, diamondCountText, levelText, expCountText;
-    Engine::Ref<Engine::Image> coinIcon, diamondIcon, starIcon;
-    Engine::Ref<Engine::Image> leveFill;  // hangs on its left edge
+    Ref<Label> goldCountText, diamondCountText, levelText, expCountText;
+    Ref<Image> coinIcon, diamondIcon, starIcon;
+    Ref<Image> leveFill;  // hangs on its left edge
     float leveFillMaxWidth = 0;
-    BOOST_DESCRIBE_CLASS(UICurrencyView, (Engine::Component), (), (),
+    BOOST_DESCRIBE_CLASS(UICurrencyView, (Component), (), (),
                          (goldCountText, diamondCountText, levelText, expCountText, coinIcon, diamondIcon, starIcon,
                           leveFill))
 };

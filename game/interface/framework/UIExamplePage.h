@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The smallest whole page, to begin a new one with: a ground that fades in, and a button that closes it.
 // content/templates/Pages/UIExamplePage.xml is its template.
 class UIExamplePage : public UIPage {
@@ -17,9 +19,9 @@ public:
 private:
     void OnCloseButtonClicked();
 
-    Engine::Ref<Engine::Image> backgroundImage;
-    Engine::Ref<Engine::Button> closeButton;
-    Engine::Color defaultBackgroundColor;
+    Ref<Image> backgroundImage;
+    Ref<Button> closeButton;
+    Color defaultBackgroundColor;
     BOOST_DESCRIBE_CLASS(UIExamplePage, (UIPage), (), (), (backgroundImage, closeButton))
 };
 

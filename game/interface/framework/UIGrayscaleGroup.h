@@ -6,28 +6,30 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Shows everything below its object in grey and takes its buttons out of use. Clearing the grey brings back exactly
 // what was there. Who changes the content below calls RefreshTargets.
-class UIGrayscaleGroup : public Engine::Component {
+class UIGrayscaleGroup : public Component {
 public:
     void SetGrayscale(bool newGrayscale);
     void SetState(bool newGrayscale, bool interactable);
     void SetInteractable(bool interactable);
     void RefreshTargets();
-    static Engine::Color ToGrayscale(Engine::Color color);
+    static Color ToGrayscale(Color color);
 
     void OnCreated() override { Capture(); }
     void OnEnabled() override { Apply(); }
 
 private:
     struct CapturedGraphic {
-        Engine::Ref<Engine::Graphic> graphic;
-        Engine::Color color;
+        Ref<Graphic> graphic;
+        Color color;
     };
     struct CapturedControl {
-        Engine::Ref<Engine::Selectable> control;
+        Ref<Selectable> control;
         bool interactable;
-        Engine::Selectable::Transition transition;
+        Selectable::Transition transition;
     };
     void Capture();
     void Apply();
@@ -36,7 +38,7 @@ private:
     bool isCaptured = false;
     std::vector<CapturedGraphic> graphics;
     std::vector<CapturedControl> controls;
-    BOOST_DESCRIBE_CLASS(UIGrayscaleGroup, (Engine::Component), (), (), (grayscale))
+    BOOST_DESCRIBE_CLASS(UIGrayscaleGroup, (Component), (), (), (grayscale))
 };
 
 }

@@ -4,8 +4,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Lets a button hop now and then, so that it is noticed.
-class UIIdleBounceScale : public Engine::Component {
+class UIIdleBounceScale : public Component {
 public:
     void Play();
     void Stop();
@@ -15,19 +17,19 @@ public:
     void OnDisabled() override { Stop(); }
 
 private:
-    Engine::Routine Bounce();
+    Routine Bounce();
     float Delta() const;
 
-    Engine::Ref<Engine::RectTransform> targetRectTransform;  // the own rect when empty
+    Ref<RectTransform> targetRectTransform;  // the own rect when empty
     bool playOnEnable = true;
     bool useUnscaledTime = true;
     float startDelay = 1;
     float intervalMin = 2.5f, intervalMax = 4;
     float bounceDuration = 0.55f;
     float bounceStrength = 0.12f;
-    Engine::Vector3 baseScale;
-    Engine::RoutineHandle bouncing;
-    BOOST_DESCRIBE_CLASS(UIIdleBounceScale, (Engine::Component), (), (),
+    Vector3 baseScale;
+    RoutineHandle bouncing;
+    BOOST_DESCRIBE_CLASS(UIIdleBounceScale, (Component), (), (),
                          (targetRectTransform, playOnEnable, useUnscaledTime, startDelay, intervalMin, intervalMax,
                           bounceDuration, bounceStrength))
 };

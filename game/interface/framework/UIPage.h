@@ -5,8 +5,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Base of every screen and popup. It sits on an object with a canvas of its own; UIController shows and hides it.
-class UIPage : public Engine::Component {
+class UIPage : public Component {
 public:
     // Once, before it is first shown: find the children, listen to the buttons.
     virtual void Init() = 0;
@@ -30,7 +32,7 @@ private:
     friend class UIController;
     bool isPageDisplayed = false;
     bool isInitialized = false;
-    BOOST_DESCRIBE_CLASS(UIPage, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(UIPage, (Component), (), (), ())
 };
 
 }

@@ -10,13 +10,15 @@ class Label;
 
 namespace Tolvane {
 
+using namespace Engine;
+
 enum class RedDotType { Normal = 0, Count = 1, New = 2 };  // the last two show a number above 1
 BOOST_DESCRIBE_ENUM(RedDotType, Normal, Count, New)
 
 // The mark on a button that says "something can be done here". It switches its own object on and off.
 //
 // Children: "RedDot", and "RedDotCount" with "count" for a number.
-class UIRedDot : public Engine::Component {
+class UIRedDot : public Component {
 public:
     void InitRedDotPath(std::string_view path);
     void ClearRedDotPath();
@@ -31,7 +33,7 @@ private:
     std::string bindAtEnablePath;  // without "{0}": those are bound by code
     std::string redDotPath;
     int currentCount = 0;
-    BOOST_DESCRIBE_CLASS(UIRedDot, (Engine::Component), (), (), (redDotType, bindAtEnablePath))
+    BOOST_DESCRIBE_CLASS(UIRedDot, (Component), (), (), (redDotType, bindAtEnablePath))
 };
 
 }

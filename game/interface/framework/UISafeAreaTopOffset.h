@@ -4,9 +4,11 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Moves what lies at the upper edge of the screen down when a notch covers it: a part of the notch's height, since its
 // content starts below the edge anyway.
-class UISafeAreaTopOffset : public Engine::Component {
+class UISafeAreaTopOffset : public Component {
 public:
     void ApplyNow();
 
@@ -14,8 +16,8 @@ public:
     void OnFrame() override { ApplyNow(); }
 
 private:
-    Engine::Vector2 basePosition;
-    BOOST_DESCRIBE_CLASS(UISafeAreaTopOffset, (Engine::Component), (), (), ())
+    Vector2 basePosition;
+    BOOST_DESCRIBE_CLASS(UISafeAreaTopOffset, (Component), (), (), ())
 };
 
 }

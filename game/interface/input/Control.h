@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class GamepadData;
 
 // Which device steers the hero, and the switch that takes the controls away in pauses, at exits and after death.
@@ -15,7 +17,7 @@ public:
 
     static InputType CurrentInputType() { return inputType; }
     static void ChangeInputType(InputType newType);
-    static inline Engine::Event<InputType> OnInputChanged;  // also when a gamepad is taken up or laid down
+    static inline Event<InputType> OnInputChanged;  // also when a gamepad is taken up or laid down
 
     // Whether the player holds a gamepad: then its buttons press what the prompts on the screen say. It doesn't matter
     // for steering, so the joystick stays where it is.
@@ -37,8 +39,8 @@ private:
     static inline InputType inputType = InputType::Keyboard;
     static inline bool isInitialized = false;
     static inline bool isGamepadInHand = false;
-    static inline Engine::Ref<IControlBehavior> currentControl;
-    static inline Engine::Ref<GamepadData> gamepadData;
+    static inline Ref<IControlBehavior> currentControl;
+    static inline Ref<GamepadData> gamepadData;
 };
 
 }

@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Chooses what steers the hero when the game starts.
 class ControlInitModule : public InitModule {
 public:
@@ -15,7 +17,7 @@ public:
 private:
     bool selectAutomatically = true;  // what suits the device, in place of the following
     InputType inputType = InputType::Keyboard;
-    Engine::Ref<GamepadData> gamepadData;
+    Ref<GamepadData> gamepadData;
     BOOST_DESCRIBE_CLASS(ControlInitModule, (InitModule), (), (), (selectAutomatically, inputType, gamepadData))
 };
 

@@ -5,13 +5,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 InputType ControlUtils::GetCurrentInputType() {
     auto provider = GameServices::GetInputProvider();
     return provider ? provider->GetCurrentInputType() : InputType::UIJoystick;
 }
 
 bool ControlUtils::SupportsKeyboardWasdAlongsideJoystick() {
-    return Control::IsGamepadInHand() || !Engine::Input::IsConnected(Engine::InputDevice::Touch);
+    return Control::IsGamepadInHand() || !Input::IsConnected(InputDevice::Touch);
 }
 
 }

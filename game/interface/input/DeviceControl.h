@@ -5,13 +5,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Base of the sources that read a device in every frame.
-class DeviceControl : public Engine::Component, public IControlBehavior {
+class DeviceControl : public Component, public IControlBehavior {
 public:
     // Steers from now on when its device is the chosen one, else it switches itself off.
     void Init();
 
-    Engine::Vector3 MovementInput() const override { return movementInput; }
+    Vector3 MovementInput() const override { return movementInput; }
     bool IsMovementInputNonZero() const override { return isMovementInputNonZero; }
     void EnableMovementControl() override { isMovementControlActive = true; }
     void DisableMovementControl() override { isMovementControlActive = false; }
@@ -20,14 +22,14 @@ public:
 protected:
     explicit DeviceControl(InputType ownType = InputType::Keyboard) : ownType(ownType) {}
     bool IsMovementControlActive() const { return isMovementControlActive; }
-    void Steer(Engine::Vector3 input);
+    void Steer(Vector3 input);
 
 private:
     InputType ownType;
-    Engine::Vector3 movementInput;
+    Vector3 movementInput;
     bool isMovementInputNonZero = false;
     bool isMovementControlActive = false;
-    BOOST_DESCRIBE_CLASS(DeviceControl, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(DeviceControl, (Component), (), (), ())
 };
 
 }

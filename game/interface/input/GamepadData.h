@@ -8,20 +8,22 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The picture of each gamepad button, for hints on the screen.
-class GamepadData : public Engine::SettingsAsset {
+class GamepadData : public SettingsAsset {
 public:
     struct ButtonData {
         GamepadButtonType button = GamepadButtonType::A;
-        Engine::Ref<Engine::Sprite> icon;
+        Ref<Sprite> icon;
         BOOST_DESCRIBE_CLASS(ButtonData, (), (button, icon), (), ())
     };
 
-    Engine::Sprite* GetButtonIcon(GamepadButtonType button) const;  // empty for buttons without one
+    Sprite* GetButtonIcon(GamepadButtonType button) const;  // empty for buttons without one
 
 private:
     std::vector<ButtonData> data;
-    BOOST_DESCRIBE_CLASS(GamepadData, (Engine::SettingsAsset), (), (), (data))
+    BOOST_DESCRIBE_CLASS(GamepadData, (SettingsAsset), (), (), (data))
 };
 
 }

@@ -4,12 +4,14 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Notices whether the player has a gamepad in his hands. Its first input counts, and so does the next touch, click or
 // key.
-class GamepadPresence : public Engine::Component {
+class GamepadPresence : public Component {
 public:
     void OnFrame() override;
-    BOOST_DESCRIBE_CLASS(GamepadPresence, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(GamepadPresence, (Component), (), (), ())
 };
 
 }

@@ -5,17 +5,19 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Something that steers the hero: the on-screen joystick, the keyboard or a gamepad.
 class IControlBehavior {
 public:
     virtual ~IControlBehavior() = default;
-    virtual Engine::Vector3 MovementInput() const = 0;  // x right, z up the screen; length at most 1
+    virtual Vector3 MovementInput() const = 0;  // x right, z up the screen; length at most 1
     virtual bool IsMovementInputNonZero() const = 0;
     virtual void EnableMovementControl() = 0;
     virtual void DisableMovementControl() = 0;
     virtual void ResetControl() = 0;
 
-    Engine::Event<> OnMovementInputActivated;  // the player begins to steer
+    Event<> OnMovementInputActivated;  // the player begins to steer
 };
 
 }

@@ -14,7 +14,7 @@ using namespace Engine;
 
 ENGINE_COMPONENT(Joystick)
 
-void Joystick::Init(Engine::Canvas* newCanvas) {
+void Joystick::Init(Canvas* newCanvas) {
     if (!newCanvas) {
         Log::Warning("[Joystick] Canvas 为 null，摇杆无法正确接收输入。请确保 UIController.MainCanvas 已赋值。");
         return Object().SetActive(false);

@@ -14,18 +14,20 @@ class Animator;
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The floating stick of the in-level page. It appears under the finger wherever that comes down in its rect.
-class Joystick : public Engine::Component,
+class Joystick : public Component,
                  public IControlBehavior,
-                 public Engine::IPointerDownHandler,
-                 public Engine::IDragHandler,
-                 public Engine::IPointerUpHandler {
+                 public IPointerDownHandler,
+                 public IDragHandler,
+                 public IPointerUpHandler {
 public:
     static Joystick* Instance() { return instance.Get(); }
-    void Init(Engine::Canvas* canvas);
+    void Init(Canvas* canvas);
 
-    Engine::Vector2 Input() const { return input; }
-    Engine::Vector3 MovementInput() const override { return {input.x, 0, input.y}; }
+    Vector2 Input() const { return input; }
+    Vector3 MovementInput() const override { return {input.x, 0, input.y}; }
     bool IsMovementInputNonZero() const override { return input.SquaredLength() > 0.01f; }
     bool IsTouchActive() const { return isActive; }
     // Whether the player could use it: its page is shown and nobody has taken the controls away.
@@ -42,10 +44,10 @@ public:
     // A finger that no button of the page has taken. Whoever can be pressed in the room may take it; then it doesn't
     // steer. Only while the player may steer at all.
     struct FreePress {
-        Engine::Vector2 position;
+        Vector2 position;
         bool isTaken = false;
     };
-    static inline Engine::Event<FreePress&> Pressed;
+    static inline Event<FreePress&> Pressed;
 
     // It goes on steering unseen.
     void HideVisuals();
@@ -53,48 +55,48 @@ public:
     void FadeTo(float targetAlpha, bool resetPosition);
     void StopFade();
 
-    void OnPointerDown(const Engine::PointerEvent& event) override;
-    void OnDrag(const Engine::PointerEvent& event) override;
-    void OnPointerUp(const Engine::PointerEvent& event) override;
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
     void OnDisabled() override;
 
 private:
-    Engine::Routine Fade(float targetAlpha, bool resetPosition);
+    Routine Fade(float targetAlpha, bool resetPosition);
     void FinishFade(float targetAlpha, bool resetPosition);
     void Grab();
-    bool IsThumb(const Engine::PointerEvent& event) const { return thumb && thumb->pointer == event.pointer; }
-    void Follow(Engine::Vector2 screenPoint);
-    void SetColors(Engine::Color backgroundColor, Engine::Color handleColor);
+    bool IsThumb(const PointerEvent& event) const { return thumb && thumb->pointer == event.pointer; }
+    void Follow(Vector2 screenPoint);
+    void SetColors(Color backgroundColor, Color handleColor);
     void ShowHint(bool isShown);
     // Where the stick's background would have to be to lie under that point.
-    std::optional<Engine::Vector2> AnchoredPointUnder(Engine::Vector2 screenPoint) const;
+    std::optional<Vector2> AnchoredPointUnder(Vector2 screenPoint) const;
 
-    static inline Engine::Ref<Joystick> instance;
+    static inline Ref<Joystick> instance;
 
-    Engine::Ref<Engine::Image> backgroundImage, handleImage;
-    Engine::Color backgroundActiveColor, backgroundDisableColor, handleActiveColor, handleDisableColor;
+    Ref<Image> backgroundImage, handleImage;
+    Color backgroundActiveColor, backgroundDisableColor, handleActiveColor, handleDisableColor;
     float handleRange = 1;  // how far the handle travels, as a share of the background's radius
     float deadZone = 0;
     float inputSensitivity = 1.12f;  // full tilt a little before the rim
     float fadeDuration = 0.25f;
     bool useTutorial = false;
-    Engine::Ref<Engine::SceneObject> pointerHint;
+    Ref<SceneObject> pointerHint;
 
-    Engine::Ref<Engine::Canvas> canvas;
-    Engine::Ref<Engine::CanvasGroup> canvasGroup;
-    Engine::Ref<Engine::RectTransform> area, background, handle;
-    Engine::Vector2 defaultAnchoredPosition;
-    Engine::Vector2 input;
+    Ref<Canvas> canvas;
+    Ref<CanvasGroup> canvasGroup;
+    Ref<RectTransform> area, background, handle;
+    Vector2 defaultAnchoredPosition;
+    Vector2 input;
     struct Thumb {
         std::int64_t pointer;
-        Engine::Vector2 pressPosition, position;
+        Vector2 pressPosition, position;
     };
     std::optional<Thumb> thumb;  // the first finger, while it is down; also when it steers nothing
     bool isMovementEnabled = true, isActive = false;
     bool attackGateJoystickPressReceived = false;
     bool hideVisualsActive = false;
-    Engine::RoutineHandle fade;
-    BOOST_DESCRIBE_CLASS(Joystick, (Engine::Component), (), (),
+    RoutineHandle fade;
+    BOOST_DESCRIBE_CLASS(Joystick, (Component), (), (),
                          (backgroundImage, handleImage, backgroundActiveColor, backgroundDisableColor,
                           handleActiveColor, handleDisableColor, handleRange, deadZone, inputSensitivity, fadeDuration,
                           useTutorial, pointerHint))

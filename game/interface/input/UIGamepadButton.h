@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The screens whose buttons a gamepad may press, as flags.
 enum class UIGamepadButtonTag {
     None = 0,
@@ -36,7 +38,7 @@ bool ParseText(std::string_view text, UIGamepadButtonTag& value);
 //     <Object from="Widgets/Pad Hint"><UIGamepadButton buttonType="X" buttonTag="MainMenu"/></Object>
 //
 // It works while one of its screens is shown, without a tag on all of them, and only where a finger could press, too.
-class UIGamepadButton : public Engine::Component {
+class UIGamepadButton : public Component {
 public:
     static UIGamepadButtonTag ActiveButtonTags() { return activeButtonTags; }
     static void EnableTag(UIGamepadButtonTag tag);
@@ -57,17 +59,17 @@ private:
     static bool IsPressTaken();
 
     static inline UIGamepadButtonTag activeButtonTags = UIGamepadButtonTag::MainMenu;
-    static inline Engine::Ref<UIGamepadButton> lastPressed;
+    static inline Ref<UIGamepadButton> lastPressed;
 
     GamepadButtonType buttonType = GamepadButtonType::A;
     UIGamepadButtonTag buttonTag = UIGamepadButtonTag::None;
     UIGamepadButtonTag buttonsToDisable = UIGamepadButtonTag::None, buttonsToEnable = UIGamepadButtonTag::None;
     bool isInFocus = true;
     bool showGamepadButtonHint = false;
-    Engine::Ref<Engine::Image> gamepadButtonIcon;
-    Engine::Ref<Engine::Button> button;
+    Ref<Image> gamepadButtonIcon;
+    Ref<Button> button;
     std::int64_t frameOfPress = -1;
-    BOOST_DESCRIBE_CLASS(UIGamepadButton, (Engine::Component), (), (),
+    BOOST_DESCRIBE_CLASS(UIGamepadButton, (Component), (), (),
                          (buttonType, buttonTag, buttonsToDisable, buttonsToEnable, isInFocus, showGamepadButtonHint,
                           gamepadButtonIcon))
 };

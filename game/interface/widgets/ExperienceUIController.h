@@ -6,9 +6,11 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A bar with the player's level and experience. What he gains flies to it as stars; each one that arrives moves the
 // pale bar behind, and at the end the bar itself follows. "Widgets/Experience Bar" is its template.
-class ExperienceUIController : public Engine::Component {
+class ExperienceUIController : public Component {
 public:
     void UpdateUI(bool instantly);
 
@@ -18,18 +20,18 @@ public:
 private:
     void OnExperienceGained(int amount);
     void OnStarHitted();
-    Engine::Routine RunFillAnimation();
-    Engine::Routine MoveBackFill(float target);
+    Routine RunFillAnimation();
+    Routine MoveBackFill(float target);
     void ShowProgress(int experience);
 
-    Engine::Ref<Engine::Image> expProgressFillImage, expProgressBackFillImage;
-    Engine::Ref<Engine::Label> expLevelText, expProgressText;
-    Engine::Ref<ExperienceStarsManager> starsManager;
+    Ref<Image> expProgressFillImage, expProgressBackFillImage;
+    Ref<Label> expLevelText, expProgressText;
+    Ref<ExperienceStarsManager> starsManager;
 
     int displayedExpPoints = 0, displayedLevel = 0;
     int hittedStarsAmount = 0, fixedStarsAmount = 1;
-    Engine::RoutineHandle fill, backFill;
-    BOOST_DESCRIBE_CLASS(ExperienceUIController, (Engine::Component), (), (),
+    RoutineHandle fill, backFill;
+    BOOST_DESCRIBE_CLASS(ExperienceUIController, (Component), (), (),
                          (expProgressFillImage, expProgressBackFillImage, expLevelText, expProgressText, starsManager))
 };
 

@@ -5,17 +5,19 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class UIGetItemList;
 
 // Closes the page of obtained items when its list is tapped beside the cards. It sits on the object with the scroll
 // view, which makes it hear of a press that became a drag, too.
-class ItemListOutsideRowClickCloser : public Engine::Component, public Engine::IPointerClickHandler {
+class ItemListOutsideRowClickCloser : public Component, public IPointerClickHandler {
 public:
-    void OnPointerClick(const Engine::PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& event) override;
 
 private:
-    Engine::Ref<UIGetItemList> owner;
-    BOOST_DESCRIBE_CLASS(ItemListOutsideRowClickCloser, (Engine::Component), (), (), (owner))
+    Ref<UIGetItemList> owner;
+    BOOST_DESCRIBE_CLASS(ItemListOutsideRowClickCloser, (Component), (), (), (owner))
 };
 
 }

@@ -9,10 +9,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Earns something for an advertisement, or for coins or diamonds where advertisements are off.
 //
 //     button->Init([this](bool isEarned) { if (isEarned) Double(); }, {CurrencyType::Diamonds, 20});
-class RewardedVideoButton : public Engine::Component {
+class RewardedVideoButton : public Component {
 public:
     using SimpleBoolCallback = std::function<void(bool isEarned)>;
 
@@ -36,19 +38,19 @@ private:
     bool Pay();
     void Complete(bool isEarned);
 
-    Engine::Ref<Engine::Image> backgroundImage;
-    Engine::Ref<Engine::Sprite> activeBackgroundSprite, blockedBackgroundSprite;
-    Engine::Ref<Engine::SceneObject> adsContentObject;
+    Ref<Image> backgroundImage;
+    Ref<Sprite> activeBackgroundSprite, blockedBackgroundSprite;
+    Ref<SceneObject> adsContentObject;
     std::string rewardedAdSlotAlias;  // blank: any place
-    Engine::Ref<Engine::SceneObject> currencyContentObject;
-    Engine::Ref<Engine::Image> currencyIconImage;
-    Engine::Ref<Engine::Label> currencyText;
+    Ref<SceneObject> currencyContentObject;
+    Ref<Image> currencyIconImage;
+    Ref<Label> currencyText;
 
-    Engine::Ref<Engine::Button> button;
+    Ref<Engine::Button> button;
     CurrencyAmount currencyPrice;
     SimpleBoolCallback completeCallback;
     bool isInitialised = false;
-    BOOST_DESCRIBE_CLASS(RewardedVideoButton, (Engine::Component), (), (),
+    BOOST_DESCRIBE_CLASS(RewardedVideoButton, (Component), (), (),
                          (backgroundImage, activeBackgroundSprite, blockedBackgroundSprite, adsContentObject,
                           rewardedAdSlotAlias, currencyContentObject, currencyIconImage, currencyText))
 };

@@ -7,9 +7,11 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Wakes a spark now here, now there, at places around something precious. A spark is over in the moment it wakes, so
 // what the player notices is what its template does then.
-class SparksUIAnimation : public Engine::Component {
+class SparksUIAnimation : public Component {
 public:
     void StartAnimation();
     void StopAnimation() { animation.Stop(); }
@@ -17,16 +19,16 @@ public:
     void OnFirstFrame() override;
 
 private:
-    Engine::Routine Sparkle();
-    Engine::SceneObject* FreePosition() const;
-    void Spark(Engine::SceneObject& position);
+    Routine Sparkle();
+    SceneObject* FreePosition() const;
+    void Spark(SceneObject& position);
 
-    Engine::Ref<Engine::SceneObject> sparkTemplate;
-    std::vector<Engine::Ref<Engine::SceneObject>> sparkPositions;  // free while they are off
+    Ref<SceneObject> sparkTemplate;
+    std::vector<Ref<SceneObject>> sparkPositions;  // free while they are off
 
     std::unique_ptr<Pool> sparkPool;
-    Engine::RoutineHandle animation;
-    BOOST_DESCRIBE_CLASS(SparksUIAnimation, (Engine::Component), (), (), (sparkTemplate, sparkPositions))
+    RoutineHandle animation;
+    BOOST_DESCRIBE_CLASS(SparksUIAnimation, (Component), (), (), (sparkTemplate, sparkPositions))
 };
 
 }

@@ -12,6 +12,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 struct ItemTableRow;
 
 // Shows what the player has just got, card by card, until he taps beside the cards:
@@ -33,9 +35,9 @@ public:
     void ClearListOnly();
 
     static bool IsShown() { return isShown; }
-    static inline Engine::Event<bool> VisibilityChanged;
+    static inline Event<bool> VisibilityChanged;
 
-    bool IsPointerOnListItemRow(const Engine::SceneObject& hit) const;
+    bool IsPointerOnListItemRow(const SceneObject& hit) const;
 
     void Init() override;
     void PlayShowAnimation() override {}
@@ -47,14 +49,14 @@ private:
     static bool UseEquipTemplate(const ItemTableRow* row);
     static void SetShown(bool shown);
     void AddCard(ItemData& item);
-    Engine::Routine RevealOneByOne();
-    Engine::Routine PopIn(Engine::SceneObject& card);
-    void ShrinkIntoPlace(Engine::Label& name);
+    Routine RevealOneByOne();
+    Routine PopIn(SceneObject& card);
+    void ShrinkIntoPlace(Label& name);
 
     static inline bool isShown = false;
-    Engine::Ref<Engine::SceneObject> listContent, equipTemplate, itemTemplate;
-    Engine::Ref<Engine::Button> maskCloseButton;
-    Engine::Ref<Engine::Label> contentNameText;
+    Ref<SceneObject> listContent, equipTemplate, itemTemplate;
+    Ref<Button> maskCloseButton;
+    Ref<Label> contentNameText;
     std::function<void()> pendingCloseCallback;
     BOOST_DESCRIBE_CLASS(UIGetItemList, (UIPage), (), (),
                          (listContent, equipTemplate, itemTemplate, maskCloseButton, contentNameText))

@@ -10,8 +10,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // How the particles of an interface effect look, start and move. Lengths are units of the page, times scaled seconds.
-class UIParticleSettings : public Engine::SettingsAsset {
+class UIParticleSettings : public SettingsAsset {
 public:
     enum class Shape { Point, Circle, Rect };
     BOOST_DESCRIBE_NESTED_ENUM(Shape, Point, Circle, Rect)
@@ -25,8 +27,8 @@ public:
         BOOST_DESCRIBE_CLASS(BurstSettings, (), (count, loopsCount, interval, delay), (), ())
     };
 
-    Engine::Ref<Engine::SceneObject> uiParticleTemplate;  // has a UIParticle
-    Engine::Ref<Engine::Sprite> sprite;
+    Ref<SceneObject> uiParticleTemplate;  // has a UIParticle
+    Ref<Sprite> sprite;
 
     bool playOnAwake = true;
     float startDelay = 0;
@@ -35,7 +37,7 @@ public:
 
     Shape shape = Shape::Point;
     float circleRadius = 0;
-    Engine::Vector2 rectSize;
+    Vector2 rectSize;
 
     DuoFloat lifetime{1, 1};
     DuoFloat startSize{100, 100};
@@ -50,13 +52,13 @@ public:
     DuoFloat dumping;             // handed to each particle for whoever moves it; gravity and speed ignore it
 
     // Over the life of a particle, 0 to 1.
-    Engine::Curve scaleCurve = Engine::Curve::Line(0, 1, 1, 1);
+    Curve scaleCurve = Curve::Line(0, 1, 1, 1);
     bool rotationOverLifetime = false;
     DuoFloat angularSpeed;
     bool colorOverLifetime = false;
-    Engine::Gradient colorOverLifetimeGradient;  // on top of the start colour
+    Gradient colorOverLifetimeGradient;  // on top of the start colour
 
-    BOOST_DESCRIBE_CLASS(UIParticleSettings, (Engine::SettingsAsset),
+    BOOST_DESCRIBE_CLASS(UIParticleSettings, (SettingsAsset),
                          (uiParticleTemplate, sprite, playOnAwake, startDelay, emissionPerSecond, bursts, shape,
                           circleRadius, rectSize, lifetime, startSize, startDuoColor, angle, speed, speed3d,
                           speed3dValues, spherizeDirection, gravityModifier, dumping, scaleCurve, rotationOverLifetime,

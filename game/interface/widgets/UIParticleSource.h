@@ -6,8 +6,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Base of what lets interface particles go: it moves them until they are gone and makes new ones at an even rate.
-class UIParticleSource : public Engine::Component {
+class UIParticleSource : public Component {
 public:
     // Without it no new particles come; those that are there live on.
     bool IsPlaying() const { return isPlaying; }
@@ -24,20 +26,20 @@ protected:
     virtual void SpawnMore() {}
     // Lets the next particle come as if the last one had left at that time.
     void SetLastSpawnTime(float time) { lastSpawnTime = time; }
-    void Add(UIParticle* particle, float headStart, Engine::Vector2 position, Engine::Vector2 direction);
+    void Add(UIParticle* particle, float headStart, Vector2 position, Vector2 direction);
     void ForgetParticles() { particles.clear(); }
 
-    Engine::Ref<UIParticleSettings> settings;
+    Ref<UIParticleSettings> settings;
 
 private:
     void MoveParticles();
     void SpawnEvenly();
 
-    std::vector<Engine::Ref<UIParticle>> particles;  // in the order they came
+    std::vector<Ref<UIParticle>> particles;  // in the order they came
     float lastSpawnTime = 0;
     bool isPlaying = false;
     bool disableWhenReady = false;
-    BOOST_DESCRIBE_CLASS(UIParticleSource, (Engine::Component), (), (settings), ())
+    BOOST_DESCRIBE_CLASS(UIParticleSource, (Component), (), (settings), ())
 };
 
 }

@@ -7,6 +7,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Lets particles go from its own place on a page, evenly and in bursts:
 //
 //     <Object name="Confetti" rect="top 0 0 100 100"><UIParticleSystem settings="Confetti"/></Object>
@@ -32,7 +34,7 @@ private:
 
     int MostParticlesAtOnce() const;
     void SpawnDue(BurstData& burst);
-    Engine::Vector2 StartPosition() const;
+    Vector2 StartPosition() const;
 
     std::unique_ptr<Pool> particlesPool;
     std::vector<BurstData> burstsData;

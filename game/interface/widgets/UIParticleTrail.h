@@ -7,6 +7,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Leaves particles behind a rect that moves. Several trails may share a pool, whose parent should be that of the rect.
 class UIParticleTrail : public UIParticleSource {
 public:
@@ -15,8 +17,8 @@ public:
     void Init();
 
     // Where new particles start to.
-    Engine::Vector2 NormalizedVelocity() const { return normalizedVelocity; }
-    void SetNormalizedVelocity(Engine::Vector2 direction) { normalizedVelocity = direction; }
+    Vector2 NormalizedVelocity() const { return normalizedVelocity; }
+    void SetNormalizedVelocity(Vector2 direction) { normalizedVelocity = direction; }
 
     void OnEnabled() override;
 
@@ -24,9 +26,9 @@ protected:
     void Spawn(float headStart) override;
 
 private:
-    Engine::Ref<Engine::RectTransform> targetRect;
+    Ref<RectTransform> targetRect;
     std::shared_ptr<Pool> particlePool;
-    Engine::Vector2 normalizedVelocity;
+    Vector2 normalizedVelocity;
     BOOST_DESCRIBE_CLASS(UIParticleTrail, (UIParticleSource), (), (), (targetRect))
 };
 

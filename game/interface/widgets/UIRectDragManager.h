@@ -6,22 +6,23 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Tells which of the rects below it a dragged one was dropped on: the one it covers most of on the screen.
 //
 //     drags->DragCompleted.Add(this, &WeaponBar::OnDropped);   // (dragged, target); without a target it is empty
-class UIRectDragManager : public Engine::Component {
+class UIRectDragManager : public Component {
 public:
-    Engine::WidgetEvent<Engine::SceneObject*, Engine::SceneObject*> DragCompleted;
+    WidgetEvent<SceneObject*, SceneObject*> DragCompleted;
     // The same with the identifiers of both; that of no target is empty.
-    Engine::WidgetEvent<Engine::SceneObject*, Engine::SceneObject*, const std::string&, const std::string&>
-        DragCompletedWithIdentifiers;
+    WidgetEvent<SceneObject*, SceneObject*, const std::string&, const std::string&> DragCompletedWithIdentifiers;
 
     // After the content below it was built anew. Changes of its own children it notices by itself.
     void RefreshHandlers();
-    const std::vector<Engine::Ref<UIRectDragHandler>>& DragHandlers() const { return dragHandlers; }
+    const std::vector<Ref<UIRectDragHandler>>& DragHandlers() const { return dragHandlers; }
 
     // What the last drag came to.
-    Engine::Ref<Engine::SceneObject> LastDraggedObject, LastBestOverlapObject;
+    Ref<SceneObject> LastDraggedObject, LastBestOverlapObject;
     std::string LastDraggedIdentifier, LastBestOverlapIdentifier;
 
     void OnEnabled() override { RefreshHandlers(); }
@@ -30,17 +31,16 @@ public:
 
 private:
     void DetachHandlers();
-    void OnHandlerDragEnded(UIRectDragHandler& handler, Engine::RectTransform* dragged, Engine::Camera* camera);
-    Engine::SceneObject* ResolveBestOverlapTarget(const UIRectDragHandler& handler,
-                                                  const Engine::RectTransform* dragged,
-                                                  const Engine::Camera* camera) const;
+    void OnHandlerDragEnded(UIRectDragHandler& handler, RectTransform* dragged, Camera* camera);
+    SceneObject* ResolveBestOverlapTarget(const UIRectDragHandler& handler, const RectTransform* dragged,
+                                          const Camera* camera) const;
     bool CanBeTarget(const UIRectDragHandler& handler) const;
 
-    Engine::Ref<Engine::SceneObject> collectRoot;        // the own object when empty
-    Engine::Ref<Engine::SceneObject> overlapSearchRoot;  // targets lie below it; the collect root when empty
+    Ref<SceneObject> collectRoot;        // the own object when empty
+    Ref<SceneObject> overlapSearchRoot;  // targets lie below it; the collect root when empty
     bool includeInactiveHandlers = true;
-    std::vector<Engine::Ref<UIRectDragHandler>> dragHandlers;
-    BOOST_DESCRIBE_CLASS(UIRectDragManager, (Engine::Component), (DragCompleted, DragCompletedWithIdentifiers), (),
+    std::vector<Ref<UIRectDragHandler>> dragHandlers;
+    BOOST_DESCRIBE_CLASS(UIRectDragManager, (Component), (DragCompleted, DragCompletedWithIdentifiers), (),
                          (collectRoot, overlapSearchRoot, includeInactiveHandlers))
 };
 

@@ -8,13 +8,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 enum class ScrollAxis { Vertical, Horizontal };
 BOOST_DESCRIBE_ENUM(ScrollAxis, Vertical, Horizontal)
 
 // A kind of cell.
 struct RecyclerScrollTemplate {
-    Engine::Ref<Engine::RectTransform> CellTemplate;
-    Engine::Vector2 OverrideSize;  // along the axis, when positive; otherwise the cell is measured
+    Ref<RectTransform> CellTemplate;
+    Vector2 OverrideSize;  // along the axis, when positive; otherwise the cell is measured
     BOOST_DESCRIBE_CLASS(RecyclerScrollTemplate, (), (CellTemplate, OverrideSize), (), ())
 };
 
@@ -23,9 +25,9 @@ struct RecyclerScrollTemplate {
 //
 //     list->OnBindItem.Add(this, &Page::FillCell);
 //     list->SetItemCount(500);
-class UIRecyclerScrollView : public Engine::Component {
+class UIRecyclerScrollView : public Component {
 public:
-    Engine::WidgetEvent<int, Engine::RectTransform&> OnBindItem;  // item, cell
+    WidgetEvent<int, RectTransform&> OnBindItem;  // item, cell
 
     void SetItemCount(int count);
     int ItemCount() const { return itemCount; }
@@ -43,11 +45,11 @@ public:
 
 private:
     struct ActiveCell {
-        Engine::Ref<Engine::RectTransform> Rect;
+        Ref<RectTransform> Rect;
         int TemplateIndex = 0;
     };
 
-    void OnScrolled(Engine::Vector2) { UpdateVisibleWindow(); }
+    void OnScrolled(Vector2) { UpdateVisibleWindow(); }
     void RebuildLayoutAndVisible();
     void EnsurePoolRoot();
     void ComputeSizesAndPrefix();
@@ -61,30 +63,30 @@ private:
     float StartOf(int item) const;
 
     void SpawnAndBind(int item);
-    void Stretch(Engine::RectTransform& cell, float primarySize) const;
-    Engine::RectTransform* Rent(int kind);
-    Engine::RectTransform& MakeCell(const Engine::RectTransform& original);
+    void Stretch(RectTransform& cell, float primarySize) const;
+    RectTransform* Rent(int kind);
+    RectTransform& MakeCell(const RectTransform& original);
     void ReturnToPool(const ActiveCell& cell);
     void RecycleOutside(int first, int last);
     void RecycleAll();
 
-    float Primary(Engine::Vector2 size) const { return axis == ScrollAxis::Vertical ? size.y : size.x; }
+    float Primary(Vector2 size) const { return axis == ScrollAxis::Vertical ? size.y : size.x; }
 
-    Engine::Ref<Engine::ScrollView> scrollRect;  // the one on the same object when unset
+    Ref<ScrollView> scrollRect;  // the one on the same object when unset
     ScrollAxis axis = ScrollAxis::Vertical;
     std::vector<RecyclerScrollTemplate> templates;
     float spacing = 0;
     int visiblePadding = 2;  // items kept beyond each end of what is seen
 
-    Engine::Ref<Engine::SceneObject> poolRoot;
+    Ref<SceneObject> poolRoot;
     std::function<int(int item)> templateIndexProvider;
     int itemCount = 0;
-    std::map<int, std::vector<Engine::Ref<Engine::RectTransform>>> pools;
+    std::map<int, std::vector<Ref<RectTransform>>> pools;
     std::map<int, float> templatePrimarySizeCache;
     std::vector<float> prefixSum{0};  // where each item's predecessor ends, and at last the end of all
     float viewportPrimarySize = 0;
     std::map<int, ActiveCell> activeByIndex;
-    BOOST_DESCRIBE_CLASS(UIRecyclerScrollView, (Engine::Component), (OnBindItem), (),
+    BOOST_DESCRIBE_CLASS(UIRecyclerScrollView, (Component), (OnBindItem), (),
                          (scrollRect, axis, templates, spacing, visiblePadding))
 };
 

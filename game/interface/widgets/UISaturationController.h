@@ -4,8 +4,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Takes the colour out of the graphic on its object, as far as it is told. Other graphics stay as they are.
-class UISaturationController : public Engine::Component {
+class UISaturationController : public Component {
 public:
     float Saturation() const { return saturation; }
     void SetSaturation(float value);  // 0: grey, 1: full colour
@@ -14,7 +16,7 @@ public:
 
 private:
     float saturation = 1;
-    BOOST_DESCRIBE_CLASS(UISaturationController, (Engine::Component), (), (), (saturation))
+    BOOST_DESCRIBE_CLASS(UISaturationController, (Component), (), (), (saturation))
 };
 
 }

@@ -4,10 +4,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class UITabGroup;
 
 // One tab of a UITabGroup. Of its three looks only one is shown at a time; any of them may be missing.
-class UITabItem : public Engine::Component {
+class UITabItem : public Component {
 public:
     bool IsLocked() const { return locked; }
     void SetLocked(bool isLocked);  // refuses presses
@@ -24,13 +26,13 @@ private:
     void OnClicked();
     void ApplyVisual();
 
-    Engine::Ref<Engine::Button> button;  // the one on the same object when empty
-    Engine::Ref<Engine::SceneObject> selectedRoot, normalRoot, lockedRoot;
+    Ref<Button> button;  // the one on the same object when empty
+    Ref<SceneObject> selectedRoot, normalRoot, lockedRoot;
     bool locked = false;
-    Engine::Ref<UITabGroup> group;
+    Ref<UITabGroup> group;
     int indexInGroup = 0;
     bool selected = false;
-    BOOST_DESCRIBE_CLASS(UITabItem, (Engine::Component), (), (), (button, selectedRoot, normalRoot, lockedRoot, locked))
+    BOOST_DESCRIBE_CLASS(UITabItem, (Component), (), (), (button, selectedRoot, normalRoot, lockedRoot, locked))
 };
 
 }

@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The developers' page, one line to type into: "10000001 500" grants coins, "level 0 3 1" moves the place in the
 // campaign. The P key opens it, and so do five presses of the settings button.
 class UIGM : public UIPage {
@@ -29,16 +31,16 @@ private:
     static std::string MoveCampaign(const Words& words);
     static std::string GrantItems(const Words& words);
 
-    Engine::Ref<Engine::TextField> inputField;
+    Ref<TextField> inputField;
     BOOST_DESCRIBE_CLASS(UIGM, (UIPage), (), (), ())
 };
 
 // Waits for the P key as long as the game runs.
-class UIGMHotkey : public Engine::Component {
+class UIGMHotkey : public Component {
 public:
     static void EnsureListenerExists();
     void OnFrame() override;
-    BOOST_DESCRIBE_CLASS(UIGMHotkey, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(UIGMHotkey, (Component), (), (), ())
 };
 
 }

@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Two wishes that the failure page leaves for the lobby: to raise this weapon, and to make new ones. They come true
 // once, when the equipment page has opened.
 class FailPanelWeaponUpgradeNavigation {
@@ -13,7 +15,7 @@ public:
     static void TryOpenWeaponDetailsIfPending();
 
 private:
-    static inline Engine::Ref<ItemData> pendingItem;
+    static inline Ref<ItemData> pendingItem;
 };
 
 class FailPanelMakeWeaponsNavigation {

@@ -8,12 +8,14 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The hero on the equipment page. He holds the weapon that he would carry into a run, and a finger turns him. His model
 // lies below "heroRoot"; nobody calls this component, it lives with its page.
 //
 // He is seen in a picture that a camera of his own draws. Without one the model stays where the page puts it, and a
 // finger turns the model itself.
-class InventoryRoleShowHeroController : public Engine::Component {
+class InventoryRoleShowHeroController : public Component {
 public:
     void OnCreated() override;
     void OnEnabled() override;
@@ -40,9 +42,9 @@ private:
     void ApplyIdleParameters();
     void CrossFade(int layer, const std::string& state, float seconds);
     void ApplyUiDepthAndSiblingOrder();
-    void ListenForDrags(Engine::SceneObject& surface);
-    static void StopListening(Engine::SceneObject& surface);
-    void OnDrag(const Engine::PointerEvent& event);
+    void ListenForDrags(SceneObject& surface);
+    static void StopListening(SceneObject& surface);
+    void OnDrag(const PointerEvent& event);
 
     // ---- his picture: HeroPreviewRendering.cpp ----
 
@@ -50,19 +52,19 @@ private:
     bool BeginRenderTexturePreview();
     void EndRenderTexturePreview();
     void RenderPreview();
-    void RememberLayers(Engine::SceneObject& part);
+    void RememberLayers(SceneObject& part);
     void InvalidateFraming();
     void TryRefreshFraming();
     void UpdatePreviewCamera();
-    Engine::Vector3 GetOrbitAxisWorldUp() const;
-    Engine::Quaternion UnturnedRotation() const;
-    Engine::Vector3 GetHorizontalBackWorld(Engine::Vector3 up) const;
+    Vector3 GetOrbitAxisWorldUp() const;
+    Quaternion UnturnedRotation() const;
+    Vector3 GetHorizontalBackWorld(Vector3 up) const;
     void TryApplyOutlineSuppression();
 
     // ---- authored ----
 
-    Engine::Ref<Engine::RectTransform> dragArea, rotateRoot;  // "click" and "heroRoot"
-    Engine::Ref<Engine::SceneObject> orbitUpReference;        // its up is the axis; empty: that of "heroRoot"
+    Ref<RectTransform> dragArea, rotateRoot;  // "click" and "heroRoot"
+    Ref<SceneObject> orbitUpReference;        // its up is the axis; empty: that of "heroRoot"
     float degreesPerPixel = 0.35f;
     std::string shotIdleStateName = "Shot Idle";
     int reinforcePoseFrames = 12;  // for so long nothing else changes his pose
@@ -75,8 +77,8 @@ private:
     int nestedCanvasSortingOrder = -12;
 
     bool useRenderTexturePreview = true;
-    Engine::Ref<Engine::RawImage> previewRawImage;
-    Engine::Ref<Engine::Camera> previewCamera;  // empty: one is made
+    Ref<RawImage> previewRawImage;
+    Ref<Camera> previewCamera;  // empty: one is made
     int renderTextureWidth = 720, renderTextureHeight = 1080;
     bool useBoundsFraming = true;
     float boundsDistanceMultiplier = 2.15f;  // from the camera to him, in halves of his size
@@ -87,36 +89,36 @@ private:
     bool suppressUniversalOutlineInPreview = true;
     std::string inventoryPreviewNoOutlineShader;  // empty: the usual one
     float boundsVerticalBias = 0.14f;             // looks above his middle, by that part of his height
-    Engine::Vector3 cameraLocalOffset{0, 0.6f, 3.5f}, lookAtLocalOffset{0, 0.5f, 0};  // without his size
-    Engine::Color previewClearColor = Engine::Color::Clear;
+    Vector3 cameraLocalOffset{0, 0.6f, 3.5f}, lookAtLocalOffset{0, 0.5f, 0};  // without his size
+    Color previewClearColor = Color::Clear;
     float previewFieldOfView = 34, previewNearClip = 0.15f, previewFarClip = 100;
 
     // ---- state ----
 
-    Engine::Quaternion initialRotateRootLocalRotation;
+    Quaternion initialRotateRootLocalRotation;
     float spinY = 0;  // degrees
-    Engine::Ref<CharacterGraphics> cachedGraphics;
-    Engine::Ref<Engine::Animator> cachedAnimator;
-    Engine::Ref<BaseGunBehavior> showcaseGun;
+    Ref<CharacterGraphics> cachedGraphics;
+    Ref<Animator> cachedAnimator;
+    Ref<BaseGunBehavior> showcaseGun;
     std::optional<int> lastShowcaseWeaponIndex;
-    Engine::RoutineHandle showcaseWeaponPop;
+    RoutineHandle showcaseWeaponPop;
     int reinforceRemaining = 0;
 
     bool rtPreviewStarted = false;
     ModelPicture picture;
-    Engine::Ref<Engine::Camera> ownCamera;
-    std::vector<std::pair<Engine::Ref<Engine::SceneObject>, int>> formerLayers;
+    Ref<Camera> ownCamera;
+    std::vector<std::pair<Ref<SceneObject>, int>> formerLayers;
     OutlineRemoval outlineRemoval;
     float orbitYawDegrees = 0;
     int pendingPreviewRenderWarmupFrames = 0;
     struct Framing {
-        Engine::Vector3 localAim;  // below "heroRoot"
+        Vector3 localAim;  // below "heroRoot"
         float radius;
     };
     std::optional<Framing> framing;
     int framingFailFrames = 0;
 
-    BOOST_DESCRIBE_CLASS(InventoryRoleShowHeroController, (Engine::Component), (), (),
+    BOOST_DESCRIBE_CLASS(InventoryRoleShowHeroController, (Component), (), (),
                          (dragArea, rotateRoot, orbitUpReference, degreesPerPixel, shotIdleStateName,
                           reinforcePoseFrames, crossFadeDuration, showcaseWeaponSwapShotCrossFade,
                           showcaseWeaponSwapRenderWarmupFrames, previewLeftHandIkWeight, previewRightHandIkWeight,

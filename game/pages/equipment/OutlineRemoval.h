@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Shows a model without the lines around its parts, and gives it back as it was.
 class OutlineRemoval {
 public:
@@ -16,25 +18,25 @@ public:
     // For the materials of the game's figures; others only lose their line.
     void UseShader(std::string name) { previewShader = std::move(name); }
 
-    void Apply(const Engine::SceneObject& model);
+    void Apply(const SceneObject& model);
     void Restore();
     // Whether the model has come by a line since, with a new part or a new material.
-    bool IsNeededAgain(const Engine::SceneObject& model);
+    bool IsNeededAgain(const SceneObject& model);
 
 private:
     struct Replaced {
-        Engine::Ref<Engine::Renderer> renderer;
-        std::vector<Engine::Ref<Engine::Material>> materials;
+        Ref<Renderer> renderer;
+        std::vector<Ref<Material>> materials;
     };
-    bool IsFigure(const Engine::Material& material) const;
-    bool HasLine(const Engine::Ref<Engine::Material>& material) const;
-    Engine::Ref<Engine::Material> CopyWithoutLine(const Engine::Material& material);
-    void Watch(const Engine::SceneObject& model);
+    bool IsFigure(const Material& material) const;
+    bool HasLine(const Ref<Material>& material) const;
+    Ref<Material> CopyWithoutLine(const Material& material);
+    void Watch(const SceneObject& model);
 
     std::string previewShader = "Tolv/Universal Inventory Preview";
     std::vector<Replaced> replaced;
-    std::vector<std::unique_ptr<Engine::Material>> copies;
-    std::vector<Engine::Ref<Engine::Renderer>> watched;
+    std::vector<std::unique_ptr<Material>> copies;
+    std::vector<Ref<Renderer>> watched;
 };
 
 }

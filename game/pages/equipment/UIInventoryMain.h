@@ -19,6 +19,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class UIRedDot;
 
 // The page behind the lobby's Gear tab: the hero with the weapons he carries and the gear he wears, and everything else
@@ -48,22 +50,22 @@ public:
 
     // What a guide points at; empty while it can't be seen.
     using ItemFilter = std::function<bool(const ItemData&)>;
-    Engine::RectTransform* FindNewWeaponSlotRect(const ItemFilter& isWanted = {}) const;
-    Engine::RectTransform* FindNewEquipmentSlotRect() const;
+    RectTransform* FindNewWeaponSlotRect(const ItemFilter& isWanted = {}) const;
+    RectTransform* FindNewEquipmentSlotRect() const;
     std::int64_t GetFirstNewWeaponInstanceId(const ItemFilter& isWanted = {}) const;  // 0: none
-    Engine::RectTransform* FindEquipmentSlotRectByInstanceId(std::int64_t instanceId) const;
-    Engine::RectTransform* FindUpgradeableWeaponSlotRect() const;
-    Engine::RectTransform* GetEquipmentTabRect() const;
-    Engine::Button* GetRecycleButton() const { return btnRecycle.Get(); }
-    Engine::Button* GetMakeButton() const { return btnMake.Get(); }
-    Engine::Button* GetDetailsButton() const { return btnDetails.Get(); }
-    Engine::Button* GetPutOnButton() const { return tips.putOnButton.Get(); }
+    RectTransform* FindEquipmentSlotRectByInstanceId(std::int64_t instanceId) const;
+    RectTransform* FindUpgradeableWeaponSlotRect() const;
+    RectTransform* GetEquipmentTabRect() const;
+    Button* GetRecycleButton() const { return btnRecycle.Get(); }
+    Button* GetMakeButton() const { return btnMake.Get(); }
+    Button* GetDetailsButton() const { return btnDetails.Get(); }
+    Button* GetPutOnButton() const { return tips.putOnButton.Get(); }
 
     // What the player does here, for guides.
-    static inline Engine::Event<InventoryTab> InventoryTabChanged;
-    static inline Engine::Event<ItemData&> InventoryDetailsOpened, InventoryWeaponSlotClicked;
-    static inline Engine::Event<> MakeButtonClicked, RecycleButtonClicked, InventoryPutOnClicked;
-    static inline Engine::Event<std::int64_t> WeaponEquipped, EquipmentEquipped;
+    static inline Event<InventoryTab> InventoryTabChanged;
+    static inline Event<ItemData&> InventoryDetailsOpened, InventoryWeaponSlotClicked;
+    static inline Event<> MakeButtonClicked, RecycleButtonClicked, InventoryPutOnClicked;
+    static inline Event<std::int64_t> WeaponEquipped, EquipmentEquipped;
 
 private:
     static constexpr int SlotCount = 4;  // of the weapon bar and of the gear
@@ -79,24 +81,24 @@ private:
     void RefreshTapPanelDisplayValues();
 
     std::unique_ptr<InventoryFlowController> flow;
-    Engine::Ref<UICurrencyView> currencies;
-    Engine::Ref<UITabGroup> tabGroup;  // in the order of InventoryTab
-    Engine::Ref<Engine::ScrollView> scroll;
-    Engine::Ref<Engine::Button> btnBackpack, btnMake, btnRecycle, btnDetails;
-    Engine::Ref<UIRedDot> makeRedDot, equipmentRedDot;
+    Ref<UICurrencyView> currencies;
+    Ref<UITabGroup> tabGroup;  // in the order of InventoryTab
+    Ref<ScrollView> scroll;
+    Ref<Button> btnBackpack, btnMake, btnRecycle, btnDetails;
+    Ref<UIRedDot> makeRedDot, equipmentRedDot;
 
     // ---- the cards of a tab: UIInventoryGrid.cpp ----
 
     struct Grid {
-        Engine::Ref<Engine::SceneObject> resourcesRoot, equipmentRoot;  // the first child is the template of a card
-        Engine::Ref<Engine::CanvasGroup> equipmentGroup;
-        Engine::Ref<Engine::SceneObject> inventoryEmptyRoot;
-        Engine::Ref<Engine::Label> txtCapacity;
+        Ref<SceneObject> resourcesRoot, equipmentRoot;  // the first child is the template of a card
+        Ref<CanvasGroup> equipmentGroup;
+        Ref<SceneObject> inventoryEmptyRoot;
+        Ref<Label> txtCapacity;
 
         int shownCount = 0;
         std::set<std::int64_t> viewedNewWeaponInstanceIds;
         bool playsEntrance = false;
-        Engine::RoutineHandle entrance;
+        RoutineHandle entrance;
         BOOST_DESCRIBE_CLASS(Grid, (), (resourcesRoot, equipmentRoot, equipmentGroup, inventoryEmptyRoot, txtCapacity),
                              (), ())
     };
@@ -104,27 +106,27 @@ private:
 
     void ApplyWeaponPageInventoryLists(const InventoryFlowModel& model);
     std::vector<ItemData*> ItemsOfTab(const InventoryFlowModel& model) const;  // without what the hero has on him
-    void SyncInventoryGridWithList(Engine::SceneObject& root, const std::vector<ItemData*>& items);
-    void PlayInventoryEntranceAnimation(Engine::SceneObject& root);
+    void SyncInventoryGridWithList(SceneObject& root, const std::vector<ItemData*>& items);
+    void PlayInventoryEntranceAnimation(SceneObject& root);
     void StopInventoryEntranceAnimation();
-    Engine::Routine InventoryEntranceRoutine(Engine::SceneObject& root);
+    Routine InventoryEntranceRoutine(SceneObject& root);
     void RememberViewedNewWeapons(const std::vector<ItemData*>& items);
     void ClearViewedNewWeaponFlags();
     static bool IsNewWeaponCard(const ItemData& item);
     static bool IsWeaponItemEquippedOnHudBar(const ItemData& item);
     static bool IsEquipmentItemEquippedOnRoleShow(const ItemData& item);
     static bool ItemRowIsRoleWearEquipment(const ItemData& item);
-    Engine::RectTransform* FindCell(const ItemFilter& isWanted) const;
+    RectTransform* FindCell(const ItemFilter& isWanted) const;
     static ItemFilter IsNewOfType(BigType type, const ItemFilter& isWanted);
 
     // ---- weapon bar, gear slots, power: UIInventorySlots.cpp ----
 
     struct Slots {
-        std::vector<Engine::Ref<Engine::RectTransform>> weaponBarRects, roleShowEquipRects;  // where cards are dropped
-        Engine::Ref<UIRectDragManager> weaponDragManager, roleEquipDragManager;
-        Engine::Ref<Engine::Label> roleShowPowerText;
+        std::vector<Ref<RectTransform>> weaponBarRects, roleShowEquipRects;  // where cards are dropped
+        Ref<UIRectDragManager> weaponDragManager, roleEquipDragManager;
+        Ref<Label> roleShowPowerText;
 
-        std::vector<Engine::Ref<EquipItemView>> weaponBarViews, roleShowEquipViews;  // off while their slot is empty
+        std::vector<Ref<EquipItemView>> weaponBarViews, roleShowEquipViews;  // off while their slot is empty
         BOOST_DESCRIBE_CLASS(Slots, (),
                              (weaponBarRects, roleShowEquipRects, weaponDragManager, roleEquipDragManager,
                               roleShowPowerText),
@@ -138,24 +140,23 @@ private:
     void RefreshRoleShowPlayerPowerText();
     static std::int64_t GetCurrentRoleShowPlayerPower();
     static void ShowPowerChangeTipsIfNeeded(std::int64_t previousPower);
-    void OnWeaponCardClicked(int hudSlot, Engine::SceneObject& card, ItemData& item);
-    void OnRoleEquipSlotCardClicked(int roleSlot, Engine::SceneObject& card, ItemData& item);
+    void OnWeaponCardClicked(int hudSlot, SceneObject& card, ItemData& item);
+    void OnRoleEquipSlotCardClicked(int roleSlot, SceneObject& card, ItemData& item);
     // False when it has to stay.
     bool TryRemoveWeaponFromHudSlot(int hudSlot);
     bool TryRemoveRoleEquipmentFromSlot(int roleSlot);
     void OnRemoveWeaponFromHudClicked();
     using DragResult = const std::string&;  // the number of a slot; empty for none
-    void OnWeaponSlotDragCompleted(Engine::SceneObject* dragged, Engine::SceneObject* target, DragResult, DragResult);
-    void OnRoleEquipSlotDragCompleted(Engine::SceneObject* dragged, Engine::SceneObject* target, DragResult,
-                                      DragResult);
+    void OnWeaponSlotDragCompleted(SceneObject* dragged, SceneObject* target, DragResult, DragResult);
+    void OnRoleEquipSlotDragCompleted(SceneObject* dragged, SceneObject* target, DragResult, DragResult);
     static void RefreshInLevelWeaponBar();
 
     // ---- buying room: UIInventoryExpansion.cpp ----
 
     struct Expansion {
-        Engine::Ref<Engine::SceneObject> addTips;
-        Engine::Ref<Engine::Button> btnMinus, btnAddIcon, btnClose, btnAddConfirm;
-        Engine::Ref<Engine::Label> addText, addTipsCountText, addDiamondCountText;
+        Ref<SceneObject> addTips;
+        Ref<Button> btnMinus, btnAddIcon, btnClose, btnAddConfirm;
+        Ref<Label> addText, addTipsCountText, addDiamondCountText;
 
         int purchaseCount = 1;
         BOOST_DESCRIBE_CLASS(Expansion, (),
@@ -184,23 +185,23 @@ private:
         RemoveEquipmentFromRoleShow
     };
     struct Tips {
-        Engine::Ref<Engine::RectTransform> panel;
-        Engine::Ref<EquipItemView> card;
-        Engine::Ref<Engine::Label> nameText, qualityText;
-        Engine::Ref<ImageSwitcher> qualityMark;
-        Engine::Ref<Engine::SceneObject> lines;  // what it can do
-        Engine::Ref<Engine::Button> putOnButton, removeButton;
-        Engine::Vector2 positionOffset;  // from the middle of the pressed card
-        float bottomMargin = 0;          // between the panel and the page's lower edge
+        Ref<RectTransform> panel;
+        Ref<EquipItemView> card;
+        Ref<Label> nameText, qualityText;
+        Ref<ImageSwitcher> qualityMark;
+        Ref<SceneObject> lines;  // what it can do
+        Ref<Button> putOnButton, removeButton;
+        Vector2 positionOffset;  // from the middle of the pressed card
+        float bottomMargin = 0;  // between the panel and the page's lower edge
 
         ClickTipsWeaponBarMode mode = ClickTipsWeaponBarMode::None;
-        Engine::Ref<ItemData> currentItem;
+        Ref<ItemData> currentItem;
         int targetSlot = -1;  // of the weapon bar or of the gear, when something is to be taken off
         std::int64_t staysUntilFrame = 0;
-        Engine::RoutineHandle rising, returning;
+        RoutineHandle rising, returning;
         float listYWhenPlaced = 0;         // scrolling from there closes the tips
         std::optional<float> listYBefore;  // where the player left the list that was lifted for the tips
-        Engine::ScrollView::Movement usualMovement{};
+        ScrollView::Movement usualMovement{};
         BOOST_DESCRIBE_CLASS(Tips, (),
                              (panel, card, nameText, qualityText, qualityMark, lines, putOnButton, removeButton,
                               positionOffset, bottomMargin),
@@ -209,22 +210,22 @@ private:
     Tips tips;
 
     void InitTips();
-    void OnEquipItemClicked(Engine::SceneObject& card, ItemData& item);
-    void ShowClickTips(Engine::SceneObject& card, ItemData& item, ClickTipsWeaponBarMode mode, int targetSlot = -1);
+    void OnEquipItemClicked(SceneObject& card, ItemData& item);
+    void ShowClickTips(SceneObject& card, ItemData& item, ClickTipsWeaponBarMode mode, int targetSlot = -1);
     void ShowItemOnTips(ItemData& item);
     bool CanChangeWhatTipsShow() const;
-    void PlaceTipsAt(const Engine::SceneObject& card);
+    void PlaceTipsAt(const SceneObject& card);
     void CloseTipsOnOutsideInput();
-    bool IsOnTipsOrCard(Engine::Vector2 screenPoint) const;
+    bool IsOnTipsOrCard(Vector2 screenPoint) const;
     // Unless forced it stays while something is being put on.
     void HideClickTips(bool force);
     void CloseTips();
 
     // The list rises with a card that lies too low, and comes back when the tips close.
     void LiftList(float way);
-    Engine::Routine RaiseListAndTips(float way);
+    Routine RaiseListAndTips(float way);
     void BringListBack();
-    Engine::Routine ReturnList();
+    Routine ReturnList();
     void HoldList();
     void ReleaseList();
     float ListY() const { return scroll->Content()->AnchoredPosition().y; }
@@ -234,16 +235,16 @@ private:
     // ---- putting on: UIInventoryPutOn.cpp ----
 
     struct PutOn {
-        Engine::Ref<Engine::CanvasGroup> selectSlotText;  // hides the cards while the player chooses
-        Engine::Ref<Engine::RectTransform> waitingPlace;  // of the card meanwhile
+        Ref<CanvasGroup> selectSlotText;  // hides the cards while the player chooses
+        Ref<RectTransform> waitingPlace;  // of the card meanwhile
 
-        Engine::Ref<ItemData> item;
-        std::vector<Engine::Ref<Engine::Button>> replaceButtons;  // over the slots of the weapon bar
-        Engine::RoutineHandle routine;
-        Engine::Ref<Engine::SceneObject> flyingCard;
-        Engine::Ref<Engine::SceneObject> hiddenCard;  // of the slot that it flies to
-        bool isSelectingSlot = false;                 // the player is asked which weapon gives way
-        Engine::RoutineHandle shaking, textFade;
+        Ref<ItemData> item;
+        std::vector<Ref<Button>> replaceButtons;  // over the slots of the weapon bar
+        RoutineHandle routine;
+        Ref<SceneObject> flyingCard;
+        Ref<SceneObject> hiddenCard;   // of the slot that it flies to
+        bool isSelectingSlot = false;  // the player is asked which weapon gives way
+        RoutineHandle shaking, textFade;
         BOOST_DESCRIBE_CLASS(PutOn, (), (selectSlotText, waitingPlace), (), ())
     };
     PutOn putOn;
@@ -254,14 +255,14 @@ private:
     static std::optional<int> TargetSlotOf(const ItemData& item);  // -1: the weapon bar is full
     static WeaponData* WeaponOf(const ItemData& item);
     void TakeCardOffTips(ItemData& item);
-    Engine::Routine FlyToSlot(int slot);
+    Routine FlyToSlot(int slot);
     void CommitPutOn(ItemData& item, int slot);
     void NotifyWearSuccess(ItemData& item);
-    Engine::Routine AskForSlot();
-    Engine::Routine ShakeSlots();
+    Routine AskForSlot();
+    Routine ShakeSlots();
     void PoseSlot(std::size_t slot, float degrees, float growth);
     void OnPutOnReplaceSlotClicked(int hudSlot);
-    Engine::Routine HideSelectSlotText();
+    Routine HideSelectSlotText();
     void EndSelection();
     void ResetPutOn();
 

@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class ItemData;
 
 // Tells how the hero's power has changed: counts from the old number to the new one, stays a moment and hides itself.
@@ -27,12 +29,12 @@ public:
     int SortingOrder() const override { return 320; }
 
 private:
-    Engine::Routine Count();
+    Routine Count();
     void SetText(std::int64_t shownPower);
 
-    Engine::Ref<Engine::Label> txtDes;
-    Engine::Ref<Engine::CanvasGroup> canvasGroup;
-    Engine::RoutineHandle counting;
+    Ref<Label> txtDes;
+    Ref<CanvasGroup> canvasGroup;
+    RoutineHandle counting;
     std::int64_t startPower = 0, targetPower = 0;
     BOOST_DESCRIBE_CLASS(UIPowerChangeTips, (UIPage), (), (), (txtDes, canvasGroup))
 };

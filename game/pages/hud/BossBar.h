@@ -6,11 +6,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class BaseEnemyBehavior;
 
 // Name and health of the boss, in the place of title and counters. It comes with a bang when he is found. What he has
 // just lost stays to be seen for a moment.
-class BossBar : public Engine::Component {
+class BossBar : public Component {
 public:
     void OnCreated() override;
     void OnEnabled() override;
@@ -24,21 +26,20 @@ private:
     BaseEnemyBehavior* FindBoss() const;
     void Bind(BaseEnemyBehavior& newBoss);
     void HideParts();
-    Engine::Routine PlayIntro();
+    Routine PlayIntro();
     float Health() const;  // as a part of the whole
     void ShowFills(float part);
     void Follow();
-    Engine::Routine CatchUp(float health);
+    Routine CatchUp(float health);
 
-    Engine::Ref<Engine::Image> icon, background, fill, secondFill;
-    Engine::Ref<Engine::Label> nameText, skillText;
+    Ref<Image> icon, background, fill, secondFill;
+    Ref<Label> nameText, skillText;
 
     Stage stage = Stage::Waiting;
-    Engine::Ref<BaseEnemyBehavior> boss;
-    Engine::Vector2 iconPlace;
-    Engine::RoutineHandle intro, catchingUp;
-    BOOST_DESCRIBE_CLASS(BossBar, (Engine::Component), (), (),
-                         (icon, background, fill, secondFill, nameText, skillText))
+    Ref<BaseEnemyBehavior> boss;
+    Vector2 iconPlace;
+    RoutineHandle intro, catchingUp;
+    BOOST_DESCRIBE_CLASS(BossBar, (Component), (), (), (icon, background, fill, secondFill, nameText, skillText))
 };
 
 }

@@ -4,10 +4,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class BaseEnemyBehavior;
 
 // Lets the player see through a part of the page while an enemy stands behind it.
-class FadesOverEnemies : public Engine::Component {
+class FadesOverEnemies : public Component {
 public:
     void OnEnabled() override;
     void OnAfterFrame() override;
@@ -16,7 +18,7 @@ private:
     bool CoversAnEnemy() const;
 
     float faintAlpha = 0.35f, fadeDuration = 0.2f;
-    BOOST_DESCRIBE_CLASS(FadesOverEnemies, (Engine::Component), (), (), (faintAlpha, fadeDuration))
+    BOOST_DESCRIBE_CLASS(FadesOverEnemies, (Component), (), (), (faintAlpha, fadeDuration))
 };
 
 }

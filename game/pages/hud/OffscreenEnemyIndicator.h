@@ -4,10 +4,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class BaseEnemyBehavior;
 
 // An arrow at the edge of its parent that points at one enemy while no camera sees him.
-class OffscreenEnemyIndicator : public Engine::Component {
+class OffscreenEnemyIndicator : public Component {
 public:
     void Init(BaseEnemyBehavior* newEnemy);
 
@@ -21,12 +23,12 @@ private:
     void FadeTo(float alpha);
     void Place();
 
-    Engine::Ref<Engine::Image> image;
-    Engine::Ref<BaseEnemyBehavior> enemy;
+    Ref<Image> image;
+    Ref<BaseEnemyBehavior> enemy;
     bool isEnemyVisible = true;
     float nextRefreshTime = 0;
-    Engine::RoutineHandle fade;
-    BOOST_DESCRIBE_CLASS(OffscreenEnemyIndicator, (Engine::Component), (), (), (image))
+    RoutineHandle fade;
+    BOOST_DESCRIBE_CLASS(OffscreenEnemyIndicator, (Component), (), (), (image))
 };
 
 }

@@ -10,9 +10,11 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Small signs at the edge of the screen for what the camera doesn't show: enemies, hearts, chests and open exits. Its
 // object is the layer they lie in.
-class OffscreenTips : public Engine::Component {
+class OffscreenTips : public Component {
 public:
     enum class TipIconType { Enemy, AlertedEnemy, Heal, TreasureBox, Exit };
 
@@ -22,18 +24,18 @@ public:
 
     // Where the way from the middle of the area to a point leaves it, and in which direction that lies, in degrees.
     struct EdgePlace {
-        Engine::Vector2 point;
+        Vector2 point;
         float angle = 0;
     };
-    static EdgePlace FindEdgePlace(const Engine::Rect& area, Engine::Vector2 target);
+    static EdgePlace FindEdgePlace(const Rect& area, Vector2 target);
 
 private:
     using Key = std::pair<std::int64_t, TipIconType>;  // of whom or what it tells
     struct Tip {
-        Engine::Ref<Engine::CanvasGroup> group;
-        Engine::Ref<Engine::SceneObject> danger;
+        Ref<CanvasGroup> group;
+        Ref<SceneObject> danger;
         bool isWanted = true;
-        Engine::Vector2 position, goal;
+        Vector2 position, goal;
         float rotation = 0, goalRotation = 0;
     };
 
@@ -41,19 +43,18 @@ private:
     void ShowEnemies();
     void ShowLoot();
     void ShowExits();
-    void Point(const Engine::Component& target, float height, TipIconType type, bool isDangerous = false);
-    std::optional<Engine::Vector2> FindOutOfSight(Engine::Vector3 point) const;  // in the layer's space
+    void Point(const Component& target, float height, TipIconType type, bool isDangerous = false);
+    std::optional<Vector2> FindOutOfSight(Vector3 point) const;  // in the layer's space
     Tip& Take(const Key& key);
 
     // False once it has faded away.
     bool Advance(Tip& tip);
     void Place(Tip& tip) const;
 
-    Engine::Ref<Engine::SceneObject> tipsTemplate;
-    Engine::Ref<Engine::Sprite> enemyTipSprite, enemyAlertedTipSprite, healTipSprite, treasureBoxTipSprite,
-        exitTipSprite;
+    Ref<SceneObject> tipsTemplate;
+    Ref<Sprite> enemyTipSprite, enemyAlertedTipSprite, healTipSprite, treasureBoxTipSprite, exitTipSprite;
     float tipsEdgePadding = 80;
-    Engine::Insets coveredEdges;  // where other parts of the page lie
+    Insets coveredEdges;  // where other parts of the page lie
     float tipsRefreshInterval = 0.05f;
     float tipsFadeDuration = 0.2f;
     float tipsVisibleViewportMargin = 0.04f;
@@ -62,7 +63,7 @@ private:
     std::optional<Pool> tipsPool;
     std::map<Key, Tip> tips;
     float nextTipsRefreshTime = 0;
-    BOOST_DESCRIBE_CLASS(OffscreenTips, (Engine::Component), (), (),
+    BOOST_DESCRIBE_CLASS(OffscreenTips, (Component), (), (),
                          (tipsTemplate, enemyTipSprite, enemyAlertedTipSprite, healTipSprite, treasureBoxTipSprite,
                           exitTipSprite, tipsEdgePadding, coveredEdges, tipsRefreshInterval, tipsFadeDuration,
                           tipsVisibleViewportMargin, tipsPositionSmoothSpeed, tipsRotationSmoothSpeed))

@@ -6,15 +6,17 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Holds the run while it is open: go on, change the settings, or leave the level. Time stands still meanwhile.
-class PausePanel : public Engine::Component {
+class PausePanel : public Component {
 public:
     void Init();
     void Open();
     // At once; time goes on.
     void Reset();
 
-    static inline Engine::Event<> MenuWanted;  // the level has been left
+    static inline Event<> MenuWanted;  // the level has been left
 
 private:
     void OnResumeClicked();
@@ -24,12 +26,12 @@ private:
     void LeaveLevel();
     void ShowMain();
     // The incoming panel pushes the other one away; it comes from the left with a negative distance.
-    void Switch(Engine::CanvasGroup& outgoing, Engine::CanvasGroup& incoming, float distance);
+    void Switch(CanvasGroup& outgoing, CanvasGroup& incoming, float distance);
 
-    Engine::Ref<PopUpPanel> popUp;
-    Engine::Ref<Engine::CanvasGroup> main, settings;
-    Engine::RoutineHandle switching;
-    BOOST_DESCRIBE_CLASS(PausePanel, (Engine::Component), (), (), ())
+    Ref<PopUpPanel> popUp;
+    Ref<CanvasGroup> main, settings;
+    RoutineHandle switching;
+    BOOST_DESCRIBE_CLASS(PausePanel, (Component), (), (), ())
 };
 
 }

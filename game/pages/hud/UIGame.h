@@ -14,6 +14,8 @@ class Label;
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class BossBar;
 class HitFlash;
 class Joystick;
@@ -51,11 +53,11 @@ public:
     void ShowNoAmmoFloatingText();
 
     Tolvane::Joystick* Joystick() const { return joystick.Get(); }
-    Engine::Button* PauseButton() const { return pauseButton.Get(); }
+    Button* PauseButton() const { return pauseButton.Get(); }
     // In front of everything but the pause panel: what points at things stands here.
-    Engine::SceneObject* TipsLayerRoot() const;
+    SceneObject* TipsLayerRoot() const;
     // Behind joystick and buttons: texts that float over the fight.
-    Engine::RectTransform* FloatingTextHolder() const { return floatingTextHolder.Get(); }
+    RectTransform* FloatingTextHolder() const { return floatingTextHolder.Get(); }
 
     // Covers or uncovers the whole picture, the controls included. A new fade ends the one before it, whose callback
     // is not called.
@@ -69,7 +71,7 @@ public:
     void FadeAnimation(Fade fade);
 
 private:
-    Engine::Routine Run(Fade fade);
+    Routine Run(Fade fade);
     void InitJoystick();
     void ListenToTheRun();
     void OnPauseButtonClicked();
@@ -77,22 +79,22 @@ private:
     // On boss levels the boss takes the place of title and counters.
     void RefreshTopHudMode();
 
-    Engine::Ref<Tolvane::Joystick> joystick;
-    Engine::Ref<WeaponBarUI> weaponBar;
-    Engine::Ref<Engine::Button> pauseButton;
-    Engine::Ref<PausePanel> pausePanel;
-    Engine::Ref<RollingCounter> coins, diamonds;
-    Engine::Ref<Engine::Label> areaText;
-    Engine::Ref<Engine::SceneObject> roomsHolder, roomIndicatorTemplate, dropHintTemplate;
-    std::vector<Engine::Ref<Engine::SceneObject>> notOnBossLevels;
-    Engine::Ref<BossBar> bossBar;
-    Engine::Ref<HitFlash> hitFlash;
-    Engine::Ref<OffscreenTips> offscreenTips;
-    Engine::Ref<Engine::RectTransform> floatingTextHolder;
-    Engine::Ref<Engine::Image> fadeImage;
-    Engine::RoutineHandle fading;
+    Ref<Tolvane::Joystick> joystick;
+    Ref<WeaponBarUI> weaponBar;
+    Ref<Button> pauseButton;
+    Ref<PausePanel> pausePanel;
+    Ref<RollingCounter> coins, diamonds;
+    Ref<Label> areaText;
+    Ref<SceneObject> roomsHolder, roomIndicatorTemplate, dropHintTemplate;
+    std::vector<Ref<SceneObject>> notOnBossLevels;
+    Ref<BossBar> bossBar;
+    Ref<HitFlash> hitFlash;
+    Ref<OffscreenTips> offscreenTips;
+    Ref<RectTransform> floatingTextHolder;
+    Ref<Image> fadeImage;
+    RoutineHandle fading;
 
-    std::vector<Engine::Ref<UIRoomIndicator>> roomIndicators;
+    std::vector<Ref<UIRoomIndicator>> roomIndicators;
     float noAmmoFloatingTextCooldownEndTime = 0;
     BOOST_DESCRIBE_CLASS(UIGame, (UIPage), (), (),
                          (joystick, weaponBar, pauseButton, pausePanel, coins, diamonds, areaText, roomsHolder,

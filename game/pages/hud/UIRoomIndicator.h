@@ -4,15 +4,17 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // One room of the level, in the row below its title.
-class UIRoomIndicator : public Engine::Component {
+class UIRoomIndicator : public Component {
 public:
     void Init() { roomCompleteIndicator->SetActive(false); }
     void SetAsReached() { roomCompleteIndicator->SetActive(true); }
 
 private:
-    Engine::Ref<Engine::SceneObject> roomCompleteIndicator;
-    BOOST_DESCRIBE_CLASS(UIRoomIndicator, (Engine::Component), (), (), (roomCompleteIndicator))
+    Ref<SceneObject> roomCompleteIndicator;
+    BOOST_DESCRIBE_CLASS(UIRoomIndicator, (Component), (), (), (roomCompleteIndicator))
 };
 
 }

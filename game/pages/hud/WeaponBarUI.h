@@ -7,13 +7,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class BaseGunBehavior;
 
 // The weapons at the lower edge of a running level. When the gun in hand runs dry, it takes the next one that can
 // shoot, and a weapon that has finished reloading meanwhile before all others.
 //
 // Below it are "Weapon01" to "Weapon04", and "Checked", the frame around the one in hand, drawn around the first.
-class WeaponBarUI : public Engine::Component {
+class WeaponBarUI : public Component {
 public:
     void Init();
     // With a reset all countdowns are forgotten: a room begins.
@@ -24,7 +26,7 @@ public:
     void OnFrame() override;
 
 private:
-    using Slots = std::vector<Engine::Ref<WeaponSlotUI>>;
+    using Slots = std::vector<Ref<WeaponSlotUI>>;
 
     void OnWeaponChanged();
     void ShowWeapons();
@@ -40,13 +42,13 @@ private:
     void PlaceCheckedOverlay();
 
     Slots slots;
-    Engine::Ref<Engine::RectTransform> checkedOverlay;
-    Engine::Ref<Engine::CanvasGroup> checkedGroup;
-    Engine::Vector2 checkedRestPosition;
+    Ref<RectTransform> checkedOverlay;
+    Ref<CanvasGroup> checkedGroup;
+    Vector2 checkedRestPosition;
     int currentSelectedSlot = -1;
     float lastAutoSwitchTime = -100;
     bool isHeldGunReloading = false;
-    BOOST_DESCRIBE_CLASS(WeaponBarUI, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(WeaponBarUI, (Component), (), (), ())
 };
 
 }

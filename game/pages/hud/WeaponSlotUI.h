@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class WeaponData;
 
 // One weapon on the bar: its picture, its bullets, and the countdown while it reloads. A tap takes it in hand; a long
@@ -13,7 +15,7 @@ class WeaponData;
 //
 // Found by name below it: "WeaponBG", "WeaponIcon", "Quality", "Statistics" with the bullets, "LatencyTime" over a
 // weapon that reloads, "SwitchBullets" for the long press. What is missing is left out.
-class WeaponSlotUI : public Engine::Component, public Engine::IPointerDownHandler, public Engine::IPointerUpHandler {
+class WeaponSlotUI : public Component, public IPointerDownHandler, public IPointerUpHandler {
 public:
     void Init(int index);
     void Show(WeaponData* newWeapon);  // none: an empty slot
@@ -24,8 +26,8 @@ public:
 
     // The one in hand stands higher.
     void SetSelected(bool isSelected, bool instant);
-    Engine::Vector2 Position() const { return rect->AnchoredPosition(); }
-    Engine::Vector2 RestPosition() const { return restPosition; }
+    Vector2 Position() const { return rect->AnchoredPosition(); }
+    Vector2 RestPosition() const { return restPosition; }
     float Scale() const { return Object().LocalScale().x; }
     bool IsMoving() const;
 
@@ -37,8 +39,8 @@ public:
     bool IsCooling() const { return cooling != Cooling::None; }
     bool IsLightCooldown() const { return cooling == Cooling::Light; }
 
-    void OnPointerDown(const Engine::PointerEvent& event) override;
-    void OnPointerUp(const Engine::PointerEvent& event) override;
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
     void OnFrame() override;
 
 private:
@@ -51,24 +53,24 @@ private:
     void ShowPressBar(float progress);
     bool IsMagazineFull() const;
     void ReloadByHand() const;
-    static void SetFill(Engine::SceneObject* fill, float amount);
+    static void SetFill(SceneObject* fill, float amount);
 
-    Engine::Ref<Engine::Sprite> slotSprite, heldSlotSprite;
+    Ref<Sprite> slotSprite, heldSlotSprite;
 
     int slotIndex = 0;
-    Engine::Ref<WeaponData> weapon;
-    Engine::Ref<Engine::RectTransform> rect;
-    Engine::Ref<Engine::Image> background, weaponIcon, quality;
-    Engine::Ref<Engine::SceneObject> statistics, bulletFill, latency, sliderFill, pressBar, pressFill;
-    Engine::Ref<Engine::Label> bulletCountText, countdownText;
+    Ref<WeaponData> weapon;
+    Ref<RectTransform> rect;
+    Ref<Image> background, weaponIcon, quality;
+    Ref<SceneObject> statistics, bulletFill, latency, sliderFill, pressBar, pressFill;
+    Ref<Label> bulletCountText, countdownText;
     int shownCurrent = -2, shownMaximum = -2;
 
-    Engine::Vector2 restPosition, goal;
+    Vector2 restPosition, goal;
     Cooling cooling = Cooling::None;
     float coolEndTime = 0, coolDuration = 0;  // on the clock of the game
     bool isPressed = false, isLongPress = false;
     float pressTime = 0;
-    BOOST_DESCRIBE_CLASS(WeaponSlotUI, (Engine::Component), (), (), (slotSprite, heldSlotSprite))
+    BOOST_DESCRIBE_CLASS(WeaponSlotUI, (Component), (), (), (slotSprite, heldSlotSprite))
 };
 
 }

@@ -6,26 +6,28 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A star of experience on its way to the bar, with a short tail behind it:
 //
 //     Clone(*template, &page).Fly({from, burst, to, delay}, [] { ... });
-class FlyingStar : public Engine::Component {
+class FlyingStar : public Component {
 public:
     struct Way {
-        Engine::Vector2 start, burst, end;  // in the parent's space
-        float delay = 0;                    // between the burst and the flight
+        Vector2 start, burst, end;  // in the parent's space
+        float delay = 0;            // between the burst and the flight
     };
     // It destroys itself on arrival.
     void Fly(Way way, std::function<void()> onArrived);
     void OnFrame() override;
 
 private:
-    Engine::Routine Run(Way way, std::function<void()> onArrived);
-    void Place(Engine::Vector2 position, float scale);
+    Routine Run(Way way, std::function<void()> onArrived);
+    void Place(Vector2 position, float scale);
 
-    Engine::Ref<Engine::RectTransform> star;
-    std::vector<Engine::Ref<Engine::RectTransform>> trail;  // from the star on
-    BOOST_DESCRIBE_CLASS(FlyingStar, (Engine::Component), (), (), (star, trail))
+    Ref<RectTransform> star;
+    std::vector<Ref<RectTransform>> trail;  // from the star on
+    BOOST_DESCRIBE_CLASS(FlyingStar, (Component), (), (), (star, trail))
 };
 
 }

@@ -5,11 +5,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class UIMainMenu;
 
 // A part of the lobby with a job of its own: the top bar, the task, the parcels. The page finds every area below it and
 // tells it what happens, so an area knows the page, never another area.
-class MainMenuArea : public Engine::Component {
+class MainMenuArea : public Component {
 public:
     // Once, before the lobby is first shown: find the children, listen to the buttons.
     virtual void Init(UIMainMenu& page) { menu = &page; }
@@ -29,8 +31,8 @@ protected:
     UIMainMenu& Menu() const { return *menu; }
 
 private:
-    Engine::Ref<UIMainMenu> menu;
-    BOOST_DESCRIBE_CLASS(MainMenuArea, (Engine::Component), (), (), ())
+    Ref<UIMainMenu> menu;
+    BOOST_DESCRIBE_CLASS(MainMenuArea, (Component), (), (), ())
 };
 
 }

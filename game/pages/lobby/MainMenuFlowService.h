@@ -7,6 +7,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What the lobby shows.
 struct MainMenuDisplayState {
     int Diamonds = 0, Coins = 0;
@@ -43,7 +45,7 @@ public:
     // From a scene with a menu alone: the game scene follows behind the black layer.
     static void LoadGameScene();
     // What is to be played or settled stands in the game state.
-    static inline Engine::Event<> RunWanted;
+    static inline Event<> RunWanted;
 
 private:
     static inline MainMenuTab firstTab = MainMenuTab::Main;

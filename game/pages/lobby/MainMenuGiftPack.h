@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The gift after a certain level. It comes into the middle of the lobby once, flies to its place at the side and counts
 // down there until the player may have it.
 class MainMenuGiftPack : public MainMenuArea {
@@ -18,21 +20,21 @@ public:
 private:
     void Place();
     void SnapToDockedState();
-    Engine::Routine PlayIntroAnimation();
+    Routine PlayIntroAnimation();
     void RefreshClaimState();
     void OnClaimClicked();
     void PlayRewardFlyAnimation();
-    Engine::Routine FadeAway();
+    Routine FadeAway();
 
-    Engine::Ref<Engine::CanvasGroup> giftPack;
-    Engine::Ref<Engine::Button> button;
-    Engine::Ref<Engine::Image> icon;
-    Engine::Ref<Engine::Label> description;
-    Engine::Ref<Engine::SceneObject> time;
-    Engine::Ref<Engine::Label> timeText;
-    Engine::Ref<Engine::SceneObject> claim, selection;
+    Ref<CanvasGroup> giftPack;
+    Ref<Button> button;
+    Ref<Image> icon;
+    Ref<Label> description;
+    Ref<SceneObject> time;
+    Ref<Label> timeText;
+    Ref<SceneObject> claim, selection;
 
-    Engine::RoutineHandle intro, fading;
+    RoutineHandle intro, fading;
     BOOST_DESCRIBE_CLASS(MainMenuGiftPack, (MainMenuArea), (), (),
                          (giftPack, button, icon, description, time, timeText, claim, selection))
 };

@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Where the player stands: the picture and name of the world, the marks of its levels, and what waits in the next one:
 // a boss, or enemies that ask for some power.
 class MainMenuLevelProgress : public MainMenuArea {
@@ -23,16 +25,16 @@ private:
     void RefreshLevelFills(int levelIndex);
     void RefreshPowerTips(const MainMenuDisplayState& state);
     void OnSpoilsTipsClicked();
-    Engine::Routine SweepGlow();
-    Engine::Routine PulseBossIcon();
+    Routine SweepGlow();
+    Routine PulseBossIcon();
 
-    Engine::Ref<Engine::Image> mapIcon;
-    Engine::Ref<Engine::Label> mapText, roundText, levelText, powerTips;
-    std::vector<Engine::Ref<Engine::Image>> fills;  // one for each level of a world, with its number below
-    Engine::Ref<Engine::Sprite> passedSprite, currentSprite, comingSprite;
-    Engine::Ref<Engine::SceneObject> power, bossPanel, bossIcon;
-    Engine::Ref<Engine::RectTransform> glow;
-    Engine::Ref<Engine::Button> tipsBtn;
+    Ref<Image> mapIcon;
+    Ref<Label> mapText, roundText, levelText, powerTips;
+    std::vector<Ref<Image>> fills;  // one for each level of a world, with its number below
+    Ref<Sprite> passedSprite, currentSprite, comingSprite;
+    Ref<SceneObject> power, bossPanel, bossIcon;
+    Ref<RectTransform> glow;
+    Ref<Button> tipsBtn;
     BOOST_DESCRIBE_CLASS(MainMenuLevelProgress, (MainMenuArea), (), (),
                          (mapIcon, mapText, roundText, levelText, powerTips, fills, passedSprite, currentSprite,
                           comingSprite, power, bossPanel, bossIcon, glow, tipsBtn))

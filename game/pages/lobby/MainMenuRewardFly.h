@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class UICurrencyView;
 
 // Rewards that jump out of a place on the screen and are drawn into the counter or the tab they belong to. Only a
@@ -16,51 +18,51 @@ class UICurrencyView;
 class MainMenuRewardFly : public MainMenuArea {
 public:
     // Of a claimed task. Whatever still flies is gone.
-    void PlayTaskRewardFlyAnimation(std::vector<MainTaskRewardDefinition> rewards, const Engine::Image& start);
+    void PlayTaskRewardFlyAnimation(std::vector<MainTaskRewardDefinition> rewards, const Image& start);
 
     struct ExternalFlight {
-        Engine::Ref<Engine::RectTransform> start;
+        Ref<RectTransform> start;
         int itemId = 0;
-        Engine::Ref<Engine::Sprite> icon;
+        Ref<Sprite> icon;
         int iconCount = 0;                // 0: as many as usual
         float holdSeconds = 0;            // before anything is seen
         float singleIconHoldSeconds = 0;  // with one icon: how long it can be read before it leaves
-        Engine::Vector2 targetOffset;
+        Vector2 targetOffset;
     };
     // For other features, from any page. Several may fly at once.
     void PlayExternalRewardFlyAnimation(ExternalFlight flight);
 
     // The icon that a reward flies to.
-    Engine::Image* TargetOf(int itemId) const;
+    Image* TargetOf(int itemId) const;
 
     void OnEnabled() override;
 
 private:
     struct Flight {
         int itemId = 0;
-        Engine::Ref<Engine::Sprite> icon;
-        Engine::Vector2 start, end, iconSize;
+        Ref<Sprite> icon;
+        Vector2 start, end, iconSize;
         int iconCount = 5;
         float singleIconHoldSeconds = 0;
-        Engine::Ref<Engine::RectTransform> target;
+        Ref<RectTransform> target;
     };
     using Arrivals = std::shared_ptr<int>;
 
-    Engine::Routine FlyTaskRewards(std::vector<MainTaskRewardDefinition> rewards, Flight flight);
-    Engine::Routine FlyExternal(ExternalFlight external);
-    Engine::Routine Fly(Flight flight);
-    Engine::Routine FlySingleIcon(Flight flight, Arrivals arrivals);
-    Engine::Routine FlyIcon(Flight flight, int number, Arrivals arrivals);
-    Engine::Routine Pop(Engine::Ref<Engine::RectTransform> target);
+    Routine FlyTaskRewards(std::vector<MainTaskRewardDefinition> rewards, Flight flight);
+    Routine FlyExternal(ExternalFlight external);
+    Routine Fly(Flight flight);
+    Routine FlySingleIcon(Flight flight, Arrivals arrivals);
+    Routine FlyIcon(Flight flight, int number, Arrivals arrivals);
+    Routine Pop(Ref<RectTransform> target);
 
     UICurrencyView* ShownCurrencies() const;
-    Engine::Vector2 PlaceOf(const Engine::RectTransform& rect) const;
-    Engine::RectTransform& CreateIcon(const Flight& flight, float scale);
+    Vector2 PlaceOf(const RectTransform& rect) const;
+    RectTransform& CreateIcon(const Flight& flight, float scale);
     static void PlayPerIconArrivalSound(int itemId);
     static void PlayArrivalSound(int itemId);
     void Clear();
 
-    Engine::Ref<Engine::RectTransform> popping;
+    Ref<RectTransform> popping;
     BOOST_DESCRIBE_CLASS(MainMenuRewardFly, (MainMenuArea), (), (), ())
 };
 

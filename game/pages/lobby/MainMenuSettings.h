@@ -7,6 +7,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The settings panel of the lobby. Volumes, picture and buzz belong to DeviceSettingsControls; here are the language
 // and the way to the privacy policy.
 class MainMenuSettings : public MainMenuArea {
@@ -32,9 +34,9 @@ private:
     void ChooseLanguage(std::string_view column);
     void OnLanguageChanged();
 
-    Engine::Ref<PopUpPanel> popUp;
-    Engine::Ref<Engine::SceneObject> languageList, languageArrow;
-    Engine::Ref<Engine::Label> languageText;
+    Ref<PopUpPanel> popUp;
+    Ref<SceneObject> languageList, languageArrow;
+    Ref<Label> languageText;
     std::string privacyPolicyAddress;
 
     int openClicks = 0;

@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The big button that starts the level. Once the tower is open, it shares its row with the way there. A player who does
 // nothing for a while sees it jump. Before some levels a weapon is lent, and offered for good after the victory.
 class MainMenuStart : public MainMenuArea {
@@ -17,8 +19,8 @@ public:
     bool CoversMenu() const override;
     void OnFrame() override;
 
-    Engine::Button* GetChallengeButton() const { return challengeButton.Get(); }
-    static inline Engine::Event<> TrialChallengeClicked;
+    Button* GetChallengeButton() const { return challengeButton.Get(); }
+    static inline Event<> TrialChallengeClicked;
 
 private:
     bool CanStart() const;
@@ -28,14 +30,14 @@ private:
 
     bool DidMainMenuReceiveInteractionThisFrame() const;
     void ResetStartIdleHintState();
-    Engine::Routine CoPlayStartIdleHint();
-    Engine::SceneObject& ShownStartButton() const;
+    Routine CoPlayStartIdleHint();
+    SceneObject& ShownStartButton() const;
 
-    Engine::Ref<Engine::SceneObject> start, start01;  // alone, and beside the tower's button
-    Engine::Ref<Engine::Button> startButton, start01Button, challengeButton;
+    Ref<SceneObject> start, start01;  // alone, and beside the tower's button
+    Ref<Button> startButton, start01Button, challengeButton;
 
     float startIdleHintIdleSeconds = 0;
-    Engine::RoutineHandle startIdleHint;
+    RoutineHandle startIdleHint;
     BOOST_DESCRIBE_CLASS(MainMenuStart, (MainMenuArea), (), (),
                          (start, start01, startButton, start01Button, challengeButton))
 };

@@ -8,37 +8,39 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The tabs at the lower edge of the lobby. The open one stands out of the bar on a ground of its own.
-class MainMenuTabBar : public Engine::Component {
+class MainMenuTabBar : public Component {
 public:
     void Init();
-    Engine::Event<MainMenuTab> Pressed;
+    Event<MainMenuTab> Pressed;
 
     void Open(MainMenuTab tab);  // it springs up
     void OpenAtOnce(MainMenuTab tab);
 
-    Engine::RectTransform& Icon(MainMenuTab tab) const;
+    RectTransform& Icon(MainMenuTab tab) const;
     void SetTabEnabled(MainMenuTab tab, bool isEnabled);
 
     void OnDisabled() override;
 
 private:
     struct Stand {
-        Engine::Vector2 position;
+        Vector2 position;
         float scale;
     };
     void MoveGroundTo(MainMenuTab tab);
-    Engine::RectTransform& TabRect(MainMenuTab tab) const { return *tabs.at(static_cast<std::size_t>(tab)); }
+    RectTransform& TabRect(MainMenuTab tab) const { return *tabs.at(static_cast<std::size_t>(tab)); }
     Stand ClosedStand(MainMenuTab tab) const { return {closedPositions.at(static_cast<std::size_t>(tab)), 1}; }
     Stand OpenStand(MainMenuTab tab) const;
     void Place(MainMenuTab tab, Stand stand);
 
-    std::vector<Engine::Ref<Engine::RectTransform>> tabs;  // in the order of MainMenuTab, each with an "Icon"
-    Engine::Ref<Engine::RectTransform> selectBG;
-    std::vector<Engine::Vector2> closedPositions;
+    std::vector<Ref<RectTransform>> tabs;  // in the order of MainMenuTab, each with an "Icon"
+    Ref<RectTransform> selectBG;
+    std::vector<Vector2> closedPositions;
     MainMenuTab openTab = MainMenuTab::Main;
-    Engine::RoutineHandle jelly;
-    BOOST_DESCRIBE_CLASS(MainMenuTabBar, (Engine::Component), (), (), (tabs, selectBG))
+    RoutineHandle jelly;
+    BOOST_DESCRIBE_CLASS(MainMenuTabBar, (Component), (), (), (tabs, selectBG))
 };
 
 }

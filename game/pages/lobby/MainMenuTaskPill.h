@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The present task of the player in the lobby. When it is done, a tap takes the reward: the pill is stamped, rolls in
 // and comes back with the next task.
 class MainMenuTaskPill : public MainMenuArea {
@@ -26,22 +28,22 @@ private:
 
     // Only one at a time; the pill does not follow the task meanwhile.
     void PlayIntro();
-    Engine::Routine GrowIn();
-    Engine::Routine GoOnToNextTask(MainTaskRuntimeState before);
-    Engine::Routine BounceFromClick();
+    Routine GrowIn();
+    Routine GoOnToNextTask(MainTaskRuntimeState before);
+    Routine BounceFromClick();
 
     void ShowWhole();
     void ShowWidth(float part);  // from the left edge
     void SetScale(float scale) { pill->SetLocalScale({scale, scale, 1}); }
 
-    Engine::Ref<Engine::SceneObject> pill;
-    Engine::Ref<Engine::Button> button;
-    Engine::Ref<Engine::RectTransform> background, doneBackground;
-    Engine::Ref<Engine::CanvasGroup> content, stamp;
-    Engine::Ref<Engine::Label> nameText, conditionText, rewardCountText;
-    Engine::Ref<Engine::Image> rewardIcon;
+    Ref<SceneObject> pill;
+    Ref<Button> button;
+    Ref<RectTransform> background, doneBackground;
+    Ref<CanvasGroup> content, stamp;
+    Ref<Label> nameText, conditionText, rewardCountText;
+    Ref<Image> rewardIcon;
     float wholeWidth = 0;
-    Engine::RoutineHandle changing, clickBounce;
+    RoutineHandle changing, clickBounce;
     BOOST_DESCRIBE_CLASS(MainMenuTaskPill, (MainMenuArea), (), (), ())
 };
 

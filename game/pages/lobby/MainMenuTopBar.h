@@ -7,6 +7,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Level, currencies and power at the upper edge of the lobby, and the way to the settings. Experience that was gained
 // since the last show flies into its bar.
 class MainMenuTopBar : public MainMenuArea {
@@ -19,18 +21,18 @@ public:
 private:
     void RefreshPower();
     void ShowExperience(const MainMenuDisplayState& state, bool isAnimated);
-    Engine::Routine GainExperience(int from, int to, int span);
+    Routine GainExperience(int from, int to, int span);
     void LaunchStar(int number);
-    Engine::Routine BounceStarIcon();
+    Routine BounceStarIcon();
 
-    Engine::Ref<UICurrencyView> currencies;
-    Engine::Ref<Engine::Label> powerText;
-    Engine::Ref<Engine::Button> settingsButton;
-    Engine::Ref<MainMenuSettings> settings;
-    Engine::Ref<Engine::SceneObject> starTemplate;
-    Engine::Ref<Engine::SceneObject> starLayer;  // covers the page
+    Ref<UICurrencyView> currencies;
+    Ref<Label> powerText;
+    Ref<Button> settingsButton;
+    Ref<MainMenuSettings> settings;
+    Ref<SceneObject> starTemplate;
+    Ref<SceneObject> starLayer;  // covers the page
 
-    Engine::RoutineHandle gaining;
+    RoutineHandle gaining;
     int starsInTheAir = 0;
     BOOST_DESCRIBE_CLASS(MainMenuTopBar, (MainMenuArea), (), (),
                          (currencies, powerText, settingsButton, settings, starTemplate, starLayer))

@@ -4,9 +4,11 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Phones are longer than the design. What hangs on the lower edge and has to be reached by the thumb comes up a little
 // there.
-class TallScreenLift : public Engine::Component {
+class TallScreenLift : public Component {
 public:
     void ApplyNow();
 
@@ -15,8 +17,8 @@ public:
 
 private:
     float share = 1;  // of the whole way
-    Engine::Vector2 basePosition;
-    BOOST_DESCRIBE_CLASS(TallScreenLift, (Engine::Component), (), (), (share))
+    Vector2 basePosition;
+    BOOST_DESCRIBE_CLASS(TallScreenLift, (Component), (), (), (share))
 };
 
 }

@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Now and then a boss looks into the lobby with a box of money. Who taps him in time may have it, for an advertisement
 // or for diamonds. The time until he comes runs on in levels and on other pages.
 class UIBossSupplyController : public MainMenuArea {
@@ -25,38 +27,38 @@ private:
 
     void EnterWaitingNextSpawn();
     void Suspend();
-    Engine::Routine Visit();
-    Engine::Routine SlideIn();
-    Engine::Routine ShrinkAway();
-    Engine::Routine SlideOut();
+    Routine Visit();
+    Routine SlideIn();
+    Routine ShrinkAway();
+    Routine SlideOut();
 
     void OnSupplyBtnClicked();
     void ApplyPanelDataBindings();
-    Engine::Routine OpenPanel();
+    Routine OpenPanel();
     void OnReceiveAdClicked();
     void OnReceiveCostClicked();
     void OnPanelCloseClicked();
     // What was granted, 0 for nothing.
     void OnClaimed(int amount);
     void SetReceiveButtonsInteractable(bool isInteractable);
-    Engine::Routine CloseAfterClaim();
-    Engine::Routine ClosePanel();
+    Routine CloseAfterClaim();
+    Routine ClosePanel();
 
-    Engine::Ref<Engine::Button> supplyBtn;
-    Engine::Ref<Engine::RectTransform> bossSupplyIcon;
-    Engine::Ref<Engine::SceneObject> supply;
-    Engine::Ref<Engine::CanvasGroup> mask;
-    Engine::Ref<Engine::RectTransform> supplyPanle;
-    Engine::Ref<Engine::Image> rewardIcon;
-    Engine::Ref<Engine::Label> countText, tipsText;
-    Engine::Ref<Engine::Button> receiveAward, receiveAward01;
-    Engine::Ref<Engine::Image> costIcon;
-    Engine::Ref<Engine::Label> costText;
-    Engine::Ref<Engine::Button> closeButton, maskButton;
+    Ref<Button> supplyBtn;
+    Ref<RectTransform> bossSupplyIcon;
+    Ref<SceneObject> supply;
+    Ref<CanvasGroup> mask;
+    Ref<RectTransform> supplyPanle;
+    Ref<Image> rewardIcon;
+    Ref<Label> countText, tipsText;
+    Ref<Button> receiveAward, receiveAward01;
+    Ref<Image> costIcon;
+    Ref<Label> costText;
+    Ref<Button> closeButton, maskButton;
 
     ControllerState state = ControllerState::WaitingNextSpawn;
-    Engine::Vector2 buttonPlace, panelPlace;
-    Engine::RoutineHandle running;
+    Vector2 buttonPlace, panelPlace;
+    RoutineHandle running;
     BOOST_DESCRIBE_CLASS(UIBossSupplyController, (MainMenuArea), (), (),
                          (supplyBtn, bossSupplyIcon, supply, mask, supplyPanle, rewardIcon, countText, tipsText,
                           receiveAward, receiveAward01, costIcon, costText, closeButton, maskButton))

@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class MainMenuTabBar;
 class MainMenuTabPage;
 class TutorialDialogBoxBehaviour;
@@ -40,24 +42,24 @@ public:
     // An area of the page, for those who offer something of their own: Area<MainMenuTopBar>().
     template <class T>
     T* Area() const {
-        return GetComponentInChildren<T>(Engine::Include::Inactive);
+        return GetComponentInChildren<T>(Include::Inactive);
     }
 
     // A short text in a bubble above a control, for a moment.
-    void ShowBottomRewardStyleTip(Engine::RectTransform& target, const std::string& textId,
-                                  const std::string& fallback = {}, float extraOffsetY = 0);
+    void ShowBottomRewardStyleTip(RectTransform& target, const std::string& textId, const std::string& fallback = {},
+                                  float extraOffsetY = 0);
 
     // What a guide points at.
-    Engine::RectTransform& GetEquipTabRect() const;
-    Engine::RectTransform& GetMainBtnTabRect() const;
+    RectTransform& GetEquipTabRect() const;
+    RectTransform& GetMainBtnTabRect() const;
     void SetBottomEquipTabButtonEnabled(bool isEnabled);
     // The open tab stands a little out of the bar, over a page that lies above the lobby.
     void SetBottomBarInFront(bool isInFront);
 
     // At the end of every show.
-    static inline Engine::Event<> MainMenuShown;
+    static inline Event<> MainMenuShown;
     // By the player, just before it opens.
-    static inline Engine::Event<MainMenuTab> TabChosen;
+    static inline Event<MainMenuTab> TabChosen;
 
 private:
     void OnTabClicked(MainMenuTab tab);
@@ -65,26 +67,26 @@ private:
     MainMenuTab ChooseFirstTab();
     void OpenAtOnce(MainMenuTab tab);
     static void ShowPageOfTab(MainMenuTabPage& page);
-    Engine::Routine SlideBetween(MainMenuTab from, MainMenuTab to);
+    Routine SlideBetween(MainMenuTab from, MainMenuTab to);
     // Sides are -1 for the left and 1 for the right.
-    Engine::Routine SlideContentIn(int fromSide);
-    Engine::Routine SlideContentOut(int toSide);
+    Routine SlideContentIn(int fromSide);
+    Routine SlideContentOut(int toSide);
     void PlaceContent(float x);
     void ShowContent(bool isVisible);
     static MainMenuTabPage* PageOf(MainMenuTab tab);
 
-    Engine::Routine HideTipLater();
+    Routine HideTipLater();
     void HideTip();
 
-    Engine::Ref<MainMenuTabBar> tabBar;
-    Engine::Ref<UIRedDot> equipRedDot;
-    std::vector<Engine::Ref<Engine::RectTransform>> content;  // slides away when another tab opens
+    Ref<MainMenuTabBar> tabBar;
+    Ref<UIRedDot> equipRedDot;
+    std::vector<Ref<RectTransform>> content;  // slides away when another tab opens
 
-    std::vector<Engine::Ref<MainMenuArea>> areas;
+    std::vector<Ref<MainMenuArea>> areas;
     std::optional<MainMenuTab> currentTab;
     bool isTabSliding = false;
-    Engine::Ref<TutorialDialogBoxBehaviour> tip;
-    Engine::RoutineHandle tipLifetime;
+    Ref<TutorialDialogBoxBehaviour> tip;
+    RoutineHandle tipLifetime;
     BOOST_DESCRIBE_CLASS(UIMainMenu, (UIPage), (), (), (tabBar, equipRedDot, content))
 };
 

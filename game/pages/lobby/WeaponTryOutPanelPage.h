@@ -12,6 +12,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 struct ItemTableRow;
 class WeaponData;
 
@@ -52,23 +54,23 @@ private:
     void PopIn();
     void PopOut();
     void ShowPopped(float maskAlpha, float scale);
-    Engine::Routine ObtainPulseRoutine();
-    Engine::Routine ArrowPulseRoutine();
+    Routine ObtainPulseRoutine();
+    Routine ArrowPulseRoutine();
 
     Offer offer;
     std::function<void()> onStartGame, onObtainClicked;
     bool isVictoryMode = false;
 
-    Engine::Ref<Engine::Button> mask;
-    Engine::Ref<Engine::SceneObject> panel;  // springs up over the mask
-    Engine::Ref<Engine::Label> weaponNameText, levelText, propertyText, propertyCount;
-    Engine::Ref<Engine::Slider> propertyBar;
-    Engine::Ref<Engine::SceneObject> arrowIcon;
-    Engine::Ref<WeaponModelShowController> weaponModel;
-    Engine::Ref<Engine::Button> closeButton, tryOutButton, obtainButton, noButton;
-    Engine::Ref<Engine::Label> tryOutText;
-    Engine::Ref<Engine::SceneObject> advertisementMark;
-    Engine::RoutineHandle popping, obtainPulse, arrowPulse, noFade;
+    Ref<Button> mask;
+    Ref<SceneObject> panel;  // springs up over the mask
+    Ref<Label> weaponNameText, levelText, propertyText, propertyCount;
+    Ref<Slider> propertyBar;
+    Ref<SceneObject> arrowIcon;
+    Ref<WeaponModelShowController> weaponModel;
+    Ref<Button> closeButton, tryOutButton, obtainButton, noButton;
+    Ref<Label> tryOutText;
+    Ref<SceneObject> advertisementMark;
+    RoutineHandle popping, obtainPulse, arrowPulse, noFade;
     BOOST_DESCRIBE_CLASS(WeaponTryOutPanelPage, (UIPage), (), (),
                          (mask, panel, weaponNameText, levelText, propertyText, propertyCount, propertyBar, arrowIcon,
                           weaponModel, closeButton, tryOutButton, obtainButton, noButton, tryOutText,

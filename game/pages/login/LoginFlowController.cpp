@@ -7,7 +7,7 @@
 
 namespace Tolvane {
 
-using Engine::Log;
+using namespace Engine;
 
 void LoginFlowController::LoginAsGuest() { Login(HalvaneSDK::TOURIST); }
 

@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Signs the player in as a guest and ties the platform's account to his profile on this device.
 class LoginFlowController {
 public:
@@ -18,9 +20,9 @@ public:
     static void Login(const std::string& thirdChannel);
     static State CurrentState() { return state; }
 
-    static inline Engine::Event<State> OnStateChanged;
-    static inline Engine::Event<> OnLoggedIn;
-    static inline Engine::Event<const std::string&> OnFailed;  // with the reason
+    static inline Event<State> OnStateChanged;
+    static inline Event<> OnLoggedIn;
+    static inline Event<const std::string&> OnFailed;  // with the reason
 
     // For what needs an account: signs in unless the player is, then tells how it went, with the reason of a failure.
     // The account may bring its own player along; whoever asks during the game loads his save then.

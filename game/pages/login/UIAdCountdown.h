@@ -6,19 +6,21 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What is seen in place of an advertisement: seconds running down over the whole screen. It can be closed early, which
 // earns nothing.
-class UIAdCountdown : public Engine::Component {
+class UIAdCountdown : public Component {
 public:
     static void Show(float seconds, std::function<void(bool isWatched)> onClosed);
 
 private:
-    Engine::Routine Run(float seconds);
+    Routine Run(float seconds);
     void Close(bool isWatched);
     void OnCloseClicked() { Close(false); }
 
     std::function<void(bool)> onClosed;
-    BOOST_DESCRIBE_CLASS(UIAdCountdown, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(UIAdCountdown, (Component), (), (), ())
 };
 
 }

@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The first page. It makes somebody current, signs him in where that is possible, and goes on to the menu whatever
 // happens: nobody is kept out by a platform that doesn't answer.
 class UILogin : public UIPage {
@@ -23,31 +25,31 @@ public:
 
 private:
     void StartRuntimeLogin();
-    void ShowOnly(const Engine::Ref<Engine::SceneObject>& panel);
+    void ShowOnly(const Ref<SceneObject>& panel);
     void OnClickRetry();
     void OnClickEditorStart();
     // Into the log, and onto the page where its label is switched on.
     void LogDes(const std::string& message);
-    Engine::Routine ProbeEndpoints();
+    Routine ProbeEndpoints();
     void OnLoggedIn();
     void OnFailed(const std::string& reason);
     void CompleteLogin();
     void StopListening();
-    Engine::Routine Watch();
+    Routine Watch();
 
     // 0: waits for ever
     float initTimeoutSeconds = 20;
     float loginTimeoutSeconds = 30;      // counted from the start, initialisation included
     bool probeEndpointsOnLogin = false;  // tells in the log whether the platform can be reached
     std::vector<std::string> probedAddresses;
-    Engine::Ref<Engine::SceneObject> loadingPanel, editorPanel, errorPanel;
-    Engine::Ref<Engine::Button> editorStartButton, retryButton;
-    Engine::Ref<Engine::Label> desText;
+    Ref<SceneObject> loadingPanel, editorPanel, errorPanel;
+    Ref<Button> editorStartButton, retryButton;
+    Ref<Label> desText;
     int maxDesLines = 20;
 
     std::deque<std::string> desLines;
     bool isCompleted = false;
-    Engine::RoutineHandle watchdog, probe;
+    RoutineHandle watchdog, probe;
     BOOST_DESCRIBE_CLASS(UILogin, (UIPage), (), (),
                          (initTimeoutSeconds, loginTimeoutSeconds, probeEndpointsOnLogin, probedAddresses, loadingPanel,
                           editorPanel, errorPanel, editorStartButton, retryButton, desText, maxDesLines))

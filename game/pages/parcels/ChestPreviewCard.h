@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 struct ChestInfoTableRow;
 
 // Something that a parcel may hold.
@@ -25,17 +27,16 @@ struct PreviewRewardItem {
 };
 
 // The card of one of them.
-class ChestPreviewCard : public Engine::Component {
+class ChestPreviewCard : public Component {
 public:
     void Show(const PreviewRewardItem& item);
 
 private:
-    Engine::Ref<ImageSwitcher> face, mark;
-    Engine::Ref<Engine::Image> icon;
-    Engine::Ref<Engine::Label> nameText, countText;
-    Engine::Ref<Engine::SceneObject> foot, starList;
-    BOOST_DESCRIBE_CLASS(ChestPreviewCard, (Engine::Component), (), (),
-                         (face, mark, icon, nameText, countText, foot, starList))
+    Ref<ImageSwitcher> face, mark;
+    Ref<Image> icon;
+    Ref<Label> nameText, countText;
+    Ref<SceneObject> foot, starList;
+    BOOST_DESCRIBE_CLASS(ChestPreviewCard, (Component), (), (), (face, mark, icon, nameText, countText, foot, starList))
 };
 
 }

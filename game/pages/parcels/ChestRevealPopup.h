@@ -12,6 +12,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Covers the lobby while a parcel is opened: a card for each tap, then all of them together, to be taken once, or twice
 // after an advertisement. Its object is on only meanwhile.
 class ChestRevealPopup : public MainMenuArea, public IView<ChestOpenRewardFlowModel> {
@@ -36,8 +38,8 @@ private:
     void ShowSummary(const ChestOpenRewardFlowModel& model);
     void ShowStage(ChestOpenFlowStage shown);
     void PlaceParcel(float wayToSummary);  // 0 to 1
-    Engine::Routine PopCard();
-    Engine::Routine GoOnToSummary();
+    Routine PopCard();
+    Routine GoOnToSummary();
 
     void OnChestLotteryTapped() { flow.RevealNext(); }
     void OnChestLotteryReceiveClicked() { Take(1); }
@@ -45,20 +47,20 @@ private:
     void OnAdFinished(bool isWatched);
     void OnChestLotteryConfirmClicked() { Take(2); }
     void Take(int multiplier);
-    Engine::Routine OfferDoubled();
+    Routine OfferDoubled();
 
-    Engine::Ref<Engine::Button> tapArea, receiveButton, claimButton, confirmButton;
-    Engine::Ref<Engine::Label> titleText;
-    Engine::Ref<Engine::RectTransform> light, parcelStand;
-    Engine::Ref<ParcelFigure> parcel;
-    Engine::Ref<Engine::SceneObject> baseRoot, summaryRoot, hint;
-    Engine::Ref<LocalizedRichText> hintText;
-    Engine::Ref<CommonItemView> rewardCard;
-    Engine::Ref<Engine::CanvasGroup> sparks;
-    Engine::Ref<RewardSummary> summary;
+    Ref<Button> tapArea, receiveButton, claimButton, confirmButton;
+    Ref<Label> titleText;
+    Ref<RectTransform> light, parcelStand;
+    Ref<ParcelFigure> parcel;
+    Ref<SceneObject> baseRoot, summaryRoot, hint;
+    Ref<LocalizedRichText> hintText;
+    Ref<CommonItemView> rewardCard;
+    Ref<CanvasGroup> sparks;
+    Ref<RewardSummary> summary;
 
     ChestOpenFlowController flow{*this};
-    Engine::RoutineHandle popping;
+    RoutineHandle popping;
     BOOST_DESCRIBE_CLASS(ChestRevealPopup, (MainMenuArea), (), (),
                          (tapArea, receiveButton, claimButton, confirmButton, titleText, light, parcelStand, parcel,
                           baseRoot, summaryRoot, hint, hintText, rewardCard, sparks, summary))

@@ -6,15 +6,17 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // One place for a parcel in the lobby: empty, waiting, running, to be opened for a price, or ready, which moves.
-class ChestSlotView : public Engine::Component {
+class ChestSlotView : public Component {
 public:
     void Refresh(int slotIndex);
     // While its parcel is still on the way the place looks empty.
     void SetArriving(bool isArriving) { arriving = isArriving; }
 
-    Engine::Button& TapArea() const { return *tapArea; }
-    Engine::Image& Icon() const { return *icon; }
+    Button& TapArea() const { return *tapArea; }
+    Image& Icon() const { return *icon; }
 
     void OnDisabled() override;
 
@@ -22,23 +24,23 @@ private:
     void ShowReady(bool isReady);
     void ShowTime(int slotIndex, bool isRunning);
     void ShowPrice(int slotIndex);
-    Engine::Routine Sweep();
-    Engine::Routine Pulse();
-    Engine::Routine MoveShine(float seconds);
+    Routine Sweep();
+    Routine Pulse();
+    Routine MoveShine(float seconds);
 
-    Engine::Ref<Engine::Button> tapArea;
-    Engine::Ref<Engine::Image> icon;
-    Engine::Ref<Engine::SceneObject> emptyPlace, readyBackground;
-    Engine::Ref<Engine::RectTransform> openSign, shine;  // of a ready parcel
-    Engine::Ref<Engine::SceneObject> timeSign, clock;
-    Engine::Ref<Engine::Label> timeText;
-    Engine::Ref<Engine::SceneObject> priceSign;
-    Engine::Ref<Engine::Image> priceIcon;
-    Engine::Ref<Engine::Label> priceText;
+    Ref<Button> tapArea;
+    Ref<Image> icon;
+    Ref<SceneObject> emptyPlace, readyBackground;
+    Ref<RectTransform> openSign, shine;  // of a ready parcel
+    Ref<SceneObject> timeSign, clock;
+    Ref<Label> timeText;
+    Ref<SceneObject> priceSign;
+    Ref<Image> priceIcon;
+    Ref<Label> priceText;
 
     bool arriving = false;
-    Engine::RoutineHandle sweeping, pulsing;
-    BOOST_DESCRIBE_CLASS(ChestSlotView, (Engine::Component), (), (),
+    RoutineHandle sweeping, pulsing;
+    BOOST_DESCRIBE_CLASS(ChestSlotView, (Component), (), (),
                          (tapArea, icon, emptyPlace, readyBackground, openSign, shine, timeSign, clock, timeText,
                           priceSign, priceIcon, priceText))
 };

@@ -4,10 +4,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The parcel that is being opened: it drops in, hops when it is tapped and bursts open. A new movement ends the last.
-class ParcelFigure : public Engine::Component {
+class ParcelFigure : public Component {
 public:
-    void FallIn(Engine::Sprite* newClosedPicture, Engine::Sprite* newOpenPicture);
+    void FallIn(Sprite* newClosedPicture, Sprite* newOpenPicture);
     void BurstOpen() { Move(Burst()); }
     void Hop();  // open
 
@@ -18,18 +20,18 @@ private:
         float width = 1, height = 1, degrees = 0, lift = 0;
     };
     void Show(const Pose& pose);
-    void Move(Engine::Routine movement);
+    void Move(Routine movement);
     // Smoothly from one pose to the next.
-    Engine::Routine Change(float seconds, Pose from, Pose to, float (*ease)(float));
-    Engine::Routine Fall();
-    Engine::Routine HopOnce();
-    Engine::Routine Burst();
+    Routine Change(float seconds, Pose from, Pose to, float (*ease)(float));
+    Routine Fall();
+    Routine HopOnce();
+    Routine Burst();
 
-    Engine::Ref<Engine::Image> image;
-    Engine::Ref<Engine::Sprite> openPicture;
-    Engine::Vector2 restPosition;
-    Engine::RoutineHandle moving;
-    BOOST_DESCRIBE_CLASS(ParcelFigure, (Engine::Component), (), (), (image))
+    Ref<Image> image;
+    Ref<Sprite> openPicture;
+    Vector2 restPosition;
+    RoutineHandle moving;
+    BOOST_DESCRIBE_CLASS(ParcelFigure, (Component), (), (), (image))
 };
 
 }

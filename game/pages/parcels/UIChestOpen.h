@@ -12,6 +12,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Shows what was in a parcel, card by card. It gives nothing: whoever opens it has done that.
 //
 //     UIController::GetPage<UIChestOpen>()->Show(rewards, chestItemId);
@@ -27,15 +29,15 @@ public:
 
 private:
     void ShowParcel(int chestItemId);
-    Engine::Routine Reveal(std::vector<ChestRewardResult> rewards);
+    Routine Reveal(std::vector<ChestRewardResult> rewards);
     void SpawnRewardItem(const ChestRewardResult& reward);
     static std::string GetRewardName(const ChestRewardResult& reward);
     void OnClaimClicked();
 
-    Engine::Ref<Engine::Image> chestIconImage;
-    Engine::Ref<Engine::Label> titleText;
-    Engine::Ref<Engine::SceneObject> rewardContainer, rewardItemTemplate;
-    Engine::Ref<Engine::Button> claimButton;
+    Ref<Image> chestIconImage;
+    Ref<Label> titleText;
+    Ref<SceneObject> rewardContainer, rewardItemTemplate;
+    Ref<Button> claimButton;
     std::unique_ptr<Pool> rewardItemsPool;
     BOOST_DESCRIBE_CLASS(UIChestOpen, (UIPage), (), (),
                          (chestIconImage, titleText, rewardContainer, rewardItemTemplate, claimButton))

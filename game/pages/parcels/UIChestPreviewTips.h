@@ -12,6 +12,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 struct ChestInfoTableRow;
 struct PreviewRewardItem;
 
@@ -35,9 +37,9 @@ public:
 
 private:
     void ShowContents(const ChestInfoTableRow* info);
-    static void FillRow(Engine::SceneObject& row, const std::vector<PreviewRewardItem>& items);
+    static void FillRow(SceneObject& row, const std::vector<PreviewRewardItem>& items);
     // Time goes on while the player reads.
-    Engine::Routine FollowTime();
+    Routine FollowTime();
     void RefreshChestOpenValues();
     void ShowButtons(bool hasTime, bool hasAd, bool hasDiamonds);
 
@@ -47,15 +49,15 @@ private:
     void OnAdOpenClicked() { CloseAndRun(actions.adOpen); }
     void OnDiamondOpenClicked();
 
-    Engine::Ref<PopUpPanel> popUp;
-    Engine::Ref<Engine::RectTransform> panel;
-    Engine::Ref<Engine::Image> titlePlate;
-    Engine::Ref<Engine::Label> titleText;
-    Engine::Ref<Engine::SceneObject> randomRow, guaranteed, guaranteedRow;
-    Engine::Ref<Engine::Label> stateText;
-    Engine::Ref<Engine::Button> closeButton, timeOpen, adOpen, diamondOpen;
-    Engine::Ref<Engine::Label> timeText;
-    Engine::Ref<PriceTag> price;
+    Ref<PopUpPanel> popUp;
+    Ref<RectTransform> panel;
+    Ref<Image> titlePlate;
+    Ref<Label> titleText;
+    Ref<SceneObject> randomRow, guaranteed, guaranteedRow;
+    Ref<Label> stateText;
+    Ref<Button> closeButton, timeOpen, adOpen, diamondOpen;
+    Ref<Label> timeText;
+    Ref<PriceTag> price;
 
     int previewSlotIndex = -1;
     Actions actions;

@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class ChestSlotView;
 
 // The three parcels of the lobby. A tap opens a ready one and shows for every other one what it may hold and how it can
@@ -29,13 +31,13 @@ private:
     void ExecuteSlotClick(int slotIndex);
 
     void ShowNewParcel();
-    Engine::Routine Tick();
-    Engine::Routine FlyChestFromMapToSlot(int slotIndex);
-    Engine::Vector2 FlightStart() const;  // on the page
+    Routine Tick();
+    Routine FlyChestFromMapToSlot(int slotIndex);
+    Vector2 FlightStart() const;  // on the page
     void EndFlight();
 
-    std::vector<Engine::Ref<ChestSlotView>> slots;  // from left to right
-    Engine::Ref<Engine::SceneObject> flyingParcel;
+    std::vector<Ref<ChestSlotView>> slots;  // from left to right
+    Ref<SceneObject> flyingParcel;
     BOOST_DESCRIBE_CLASS(UIChestSlotPanel, (MainMenuArea), (), (), (slots))
 };
 

@@ -14,6 +14,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Takes weapons apart: the player picks them one by one or a whole star tier, sees what they give back, and is asked
 // once more when something precious is among them. What is locked or on the weapon bar can't be picked.
 //
@@ -27,16 +29,16 @@ public:
 
     // What a guide points at; empty when there is none.
     ItemData* GetFirstUnblockedWeaponItem() const;
-    Engine::RectTransform* GetFirstUnblockedWeaponRow() const;
-    Engine::Button* GetRecycleConfirmButton() const { return recycleConfirmButton.Get(); }
-    Engine::Button* GetRecycleBackButton() const { return recycleBackButton.Get(); }
-    Engine::Button* GetTipsRecycleButton() const { return tipsRecycleBtn.Get(); }
+    RectTransform* GetFirstUnblockedWeaponRow() const;
+    Button* GetRecycleConfirmButton() const { return recycleConfirmButton.Get(); }
+    Button* GetRecycleBackButton() const { return recycleBackButton.Get(); }
+    Button* GetTipsRecycleButton() const { return tipsRecycleBtn.Get(); }
     bool IsRecycleSecondConfirmShown() const { return isAsking; }
 
-    static inline Engine::Event<> OnRecycleSuccess;
-    static inline Engine::Event<bool> OnSecondConfirmVisibilityChanged;
-    static inline Engine::Event<ItemData&> RecycleListWeaponClicked;
-    static inline Engine::Event<> RecycleBackClicked;
+    static inline Event<> OnRecycleSuccess;
+    static inline Event<bool> OnSecondConfirmVisibilityChanged;
+    static inline Event<ItemData&> RecycleListWeaponClicked;
+    static inline Event<> RecycleBackClicked;
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -58,25 +60,25 @@ private:
     void HideRecycleTips();
     void ExecuteRecycle(const std::vector<ItemData*>& weapons);
     void PlayRecycleEffect();
-    Engine::Routine EndRecycleEffect();
+    Routine EndRecycleEffect();
 
-    Engine::Ref<UITabGroup> changeTabGroup;                    // one tab for each kind; none is open at first
-    Engine::Ref<Engine::SceneObject> changeWeaponListContent;  // its first child is the card
-    std::vector<Engine::Ref<Engine::Toggle>> starTierToggles;  // from one star on
-    std::vector<Engine::Ref<Engine::Label>> starTierCountTexts;
-    Engine::Ref<Engine::SceneObject> debrisRewardListContent;
-    Engine::Ref<Engine::Button> recycleConfirmButton, recycleBackButton;
-    Engine::Ref<Engine::SceneObject> recycleEffect;
+    Ref<UITabGroup> changeTabGroup;            // one tab for each kind; none is open at first
+    Ref<SceneObject> changeWeaponListContent;  // its first child is the card
+    std::vector<Ref<Toggle>> starTierToggles;  // from one star on
+    std::vector<Ref<Label>> starTierCountTexts;
+    Ref<SceneObject> debrisRewardListContent;
+    Ref<Button> recycleConfirmButton, recycleBackButton;
+    Ref<SceneObject> recycleEffect;
 
     // The last question.
-    Engine::Ref<PopUpPanel> tipsRoot;
-    Engine::Ref<Engine::SceneObject> starTipsPanel, tipsShowPanel;
-    Engine::Ref<Engine::Button> tipsBuyaoBtn, tipsRecycleBtn;
+    Ref<PopUpPanel> tipsRoot;
+    Ref<SceneObject> starTipsPanel, tipsShowPanel;
+    Ref<Button> tipsBuyaoBtn, tipsRecycleBtn;
     bool isAsking = false;
 
-    std::vector<Engine::Ref<ItemData>> shownWeapons;  // in the order of the cards
+    std::vector<Ref<ItemData>> shownWeapons;  // in the order of the cards
     std::set<std::int64_t> selectedIds;
-    Engine::RoutineHandle listEntrance, rewardEntrance, effectEnd;
+    RoutineHandle listEntrance, rewardEntrance, effectEnd;
     BOOST_DESCRIBE_CLASS(UIRecycle, (UIPage), (), (),
                          (changeTabGroup, changeWeaponListContent, starTierToggles, starTierCountTexts,
                           debrisRewardListContent, recycleConfirmButton, recycleBackButton, recycleEffect, tipsRoot,

@@ -6,10 +6,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class WeaponData;
 
 // A weapon that a run has brought, with a button that puts it into the hero's hands.
-class DroppedCardPanel : public Engine::Component {
+class DroppedCardPanel : public Component {
 public:
     void Init(WeaponData& newWeapon);
 
@@ -18,11 +20,11 @@ public:
 private:
     void OnEquipButtonClicked();
 
-    Engine::Ref<Engine::Image> weaponBackgroundImage, weaponIconImage;
-    Engine::Ref<Engine::Label> weaponNameText, levelCountText;
-    Engine::Ref<Engine::Button> equipButton;
-    Engine::Ref<WeaponData> weapon;
-    BOOST_DESCRIBE_CLASS(DroppedCardPanel, (Engine::Component), (), (),
+    Ref<Image> weaponBackgroundImage, weaponIconImage;
+    Ref<Label> weaponNameText, levelCountText;
+    Ref<Button> equipButton;
+    Ref<WeaponData> weapon;
+    BOOST_DESCRIBE_CLASS(DroppedCardPanel, (Component), (), (),
                          (weaponBackgroundImage, weaponIconImage, weaponNameText, levelCountText, equipButton))
 };
 

@@ -6,23 +6,25 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The parcel that a won level gives, as the victory page shows it.
-class DroppedChest : public Engine::Component {
+class DroppedChest : public Component {
 public:
     void Show(int chestItemId, int tier);
     // It hops in from the right, lands like jelly, and its glow begins to breathe.
-    Engine::Routine BounceIn();
+    Routine BounceIn();
     // There is no place for it.
-    Engine::Routine Dim();
+    Routine Dim();
 
     void OnFrame() override;
 
 private:
-    Engine::Ref<Engine::Image> icon;
-    Engine::Ref<Engine::CanvasGroup> glow;
-    Engine::Ref<Engine::Label> nameText, levelText;
+    Ref<Image> icon;
+    Ref<CanvasGroup> glow;
+    Ref<Label> nameText, levelText;
     bool isGlowing = false;
-    BOOST_DESCRIBE_CLASS(DroppedChest, (Engine::Component), (), (), (icon, glow, nameText, levelText))
+    BOOST_DESCRIBE_CLASS(DroppedChest, (Component), (), (), (icon, glow, nameText, levelText))
 };
 
 }

@@ -6,12 +6,14 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class WeaponData;
 
 struct FailPanelRewardState {
     int CollectedCoins = 0, CollectedDiamonds = 0;
     int UnpickedCoins = 0, UnpickedDiamonds = 0;
-    std::vector<Engine::Ref<WeaponData>> CollectedWeapons;
+    std::vector<Ref<WeaponData>> CollectedWeapons;
     std::vector<bool> CollectedWeaponIsFragment;  // one for each weapon
 };
 
@@ -22,7 +24,7 @@ public:
     void ClaimUnpickedRewards() const;
     // Pays what was collected and returns to the menu.
     void ClaimCollectedRewardsAndExit() const;
-    static inline Engine::Event<> MenuWanted;
+    static inline Event<> MenuWanted;
 };
 
 }

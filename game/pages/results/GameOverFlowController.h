@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 struct GameOverFlowState {
     int RevivePrice = 0;              // in diamonds
     int EffectiveDiamondBalance = 0;  // the wallet's and those collected in this run
@@ -27,7 +29,7 @@ public:
 
     void OpenFailPanel() const;
 
-    static inline Engine::Event<> ReviveWanted, FailPanelWanted;
+    static inline Event<> ReviveWanted, FailPanelWanted;
 
 private:
     bool HasRevivesLeft(int reviveCountThisLevel) const { return reviveCountThisLevel < maxRevivesPerLevel; }

@@ -6,16 +6,18 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Offers what was left lying in the level. The page it belongs to says what taking it costs; it waits until the panel
 // has closed:
 //
 //     lostPanel->Open();
 //     lostPanel->Show(unpicked);
 //     co_await Until([this] { return !lostPanel->IsOpen(); });
-class LostPanel : public Engine::Component {
+class LostPanel : public Component {
 public:
-    Engine::Button& GetBtn() const { return *getBtn; }
-    Engine::Button& AbandonBtn() const { return *abandonBtn; }
+    Button& GetBtn() const { return *getBtn; }
+    Button& AbandonBtn() const { return *abandonBtn; }
 
     void Open();  // empty at first
     void Show(const LevelRewardSessionService::UnpickedSummary& unpicked);
@@ -25,9 +27,9 @@ public:
     bool IsOpen() const { return Object().IsActiveSelf(); }
 
 private:
-    Engine::Ref<Engine::Button> getBtn, abandonBtn;
-    Engine::Ref<RewardRow> row;
-    BOOST_DESCRIBE_CLASS(LostPanel, (Engine::Component), (), (), (getBtn, abandonBtn, row))
+    Ref<Button> getBtn, abandonBtn;
+    Ref<RewardRow> row;
+    BOOST_DESCRIBE_CLASS(LostPanel, (Component), (), (), (getBtn, abandonBtn, row))
 };
 
 }

@@ -4,14 +4,16 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // "+12" beside the picture of what a run has brought.
-class ResourceCardPanel : public Engine::Component {
+class ResourceCardPanel : public Component {
 public:
     void Init(int amount);
 
 private:
-    Engine::Ref<Engine::Label> countText;
-    BOOST_DESCRIBE_CLASS(ResourceCardPanel, (Engine::Component), (), (), (countText))
+    Ref<Label> countText;
+    BOOST_DESCRIBE_CLASS(ResourceCardPanel, (Component), (), (), (countText))
 };
 
 }

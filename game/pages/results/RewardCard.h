@@ -4,8 +4,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A pile of things that a run has brought, above one of the item cards. Weapons tell their power instead of a number.
-class RewardCard : public Engine::Component {
+class RewardCard : public Component {
 public:
     void Show(int newItemId, int newAmount);
     // More of the same: the number runs up.
@@ -16,8 +18,8 @@ private:
     void ShowAmount(int shown);
 
     int itemId = 0, amount = 0;
-    Engine::RoutineHandle counting;
-    BOOST_DESCRIBE_CLASS(RewardCard, (Engine::Component), (), (), ())
+    RoutineHandle counting;
+    BOOST_DESCRIBE_CLASS(RewardCard, (Component), (), (), ())
 };
 
 }

@@ -6,10 +6,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class RewardCard;
 
 // A row of cards that come up one after the other.
-class RewardRow : public Engine::Component {
+class RewardRow : public Component {
 public:
     void Clear();
     void Add(int itemId, int amount);
@@ -18,10 +20,10 @@ public:
     bool IsEmpty() const { return cards.empty(); }
 
 private:
-    Engine::Ref<Engine::SceneObject> cardTemplate;
+    Ref<SceneObject> cardTemplate;
     std::optional<Pool> pool;
-    std::vector<Engine::Ref<RewardCard>> cards;
-    BOOST_DESCRIBE_CLASS(RewardRow, (Engine::Component), (), (), (cardTemplate))
+    std::vector<Ref<RewardCard>> cards;
+    BOOST_DESCRIBE_CLASS(RewardRow, (Component), (), (), (cardTemplate))
 };
 
 }

@@ -4,8 +4,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // An amount that rolls to its new value, on a label. The first one is shown at once.
-class RollingCounter : public Engine::Component {
+class RollingCounter : public Component {
 public:
     void Show(int amount);
     void OnFrame() override;
@@ -17,7 +19,7 @@ private:
     int start = 0;  // where the present roll began
     float startTime = 0;
     bool isRolling = false;
-    BOOST_DESCRIBE_CLASS(RollingCounter, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(RollingCounter, (Component), (), (), ())
 };
 
 }

@@ -6,9 +6,11 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Three ways to become stronger. Their cards slide in one after the other; then the badges pop up and the labels
 // breathe.
-class StrengthenHub : public Engine::Component {
+class StrengthenHub : public Component {
 public:
     void ComeIn();
     void Hide() { Object().SetActive(false); }
@@ -18,17 +20,17 @@ public:
 
 private:
     struct Card {
-        Engine::Ref<Engine::RectTransform> rect;
-        Engine::Vector2 place;
-        Engine::Ref<Engine::SceneObject> tip, goText;
+        Ref<RectTransform> rect;
+        Vector2 place;
+        Ref<SceneObject> tip, goText;
     };
-    Engine::Routine BringCards();
-    Engine::Routine SlideIn(Card card, float delay);
-    Engine::Routine PopTip(Card card, float delay);
+    Routine BringCards();
+    Routine SlideIn(Card card, float delay);
+    Routine PopTip(Card card, float delay);
 
-    std::vector<Engine::Ref<Engine::RectTransform>> cardRects;
+    std::vector<Ref<RectTransform>> cardRects;
     std::vector<Card> cards;
-    BOOST_DESCRIBE_CLASS(StrengthenHub, (Engine::Component), (), (), (cardRects))
+    BOOST_DESCRIBE_CLASS(StrengthenHub, (Component), (), (), (cardRects))
 };
 
 }

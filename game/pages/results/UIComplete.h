@@ -12,6 +12,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class ChestReplacementPanel;
 class DroppedChest;
 class LostPanel;
@@ -21,7 +23,7 @@ class RewardRow;
 struct CompletedRun {
     int currentWorld = 1, currentLevel = 1;  // as shown to the player
     int collectedMoney = 0, collectedDiamonds = 0, collectedExperience = 0;
-    std::vector<Engine::Ref<WeaponData>> collectedCards = {};
+    std::vector<Ref<WeaponData>> collectedCards = {};
     std::vector<bool> collectedCardsIsFragment = {};  // one for each card
     int droppedChestItemId = 0;                       // 0: none
     bool opensParcelForFree = false;                  // the tower's privilege
@@ -44,22 +46,22 @@ public:
     void PlayHideAnimation() override;
     int SortingOrder() const override { return 200; }
 
-    static inline Engine::Event<> MenuWanted;
+    static inline Event<> MenuWanted;
 
 private:
     bool HasParcel() const { return run.droppedChestItemId > 0; }
 
     // ---- what it shows, one thing after the other ----
-    Engine::Routine ShowRun();
+    Routine ShowRun();
     void PrepareParts();
     void ChooseButtons();
     void ShowCards();
-    Engine::Routine GrowPanel();  // for a row of weapons
+    Routine GrowPanel();  // for a row of weapons
     void AddHeight(float height);
-    Engine::Routine CountExperience();
-    Engine::Routine OfferUnpicked();
-    Engine::Routine ShowParcel();
-    Engine::Routine ShowButtons();
+    Routine CountExperience();
+    Routine OfferUnpicked();
+    Routine ShowParcel();
+    Routine ShowButtons();
 
     // ---- what was left lying ----
     LevelRewardSessionService::UnpickedSummary GetUnpicked() const;
@@ -73,19 +75,19 @@ private:
     void OpenParcelForFree();
     void OpenParcel(ItemAmount price);
 
-    Engine::Ref<Engine::Label> levelText, experienceGainedText;
-    std::vector<Engine::Ref<Engine::RectTransform>> header;
-    std::vector<Engine::Ref<Engine::CanvasGroup>> rewardParts;
-    std::vector<Engine::Ref<Engine::RectTransform>> growing;  // panel and field
-    Engine::Ref<Engine::SceneObject> weaponPart;
-    Engine::Ref<RewardRow> resources, weapons;
-    Engine::Ref<LostPanel> lostPanel;
-    Engine::Ref<DroppedChest> chest;
-    Engine::Ref<Engine::SceneObject> changeTreasure;
-    Engine::Ref<ChestReplacementPanel> changePanel;
-    Engine::Ref<Engine::CanvasGroup> buttons;
-    Engine::Ref<Engine::Button> claimButton, newOpenButton, openButton;
-    Engine::Ref<PriceTag> openCost;
+    Ref<Label> levelText, experienceGainedText;
+    std::vector<Ref<RectTransform>> header;
+    std::vector<Ref<CanvasGroup>> rewardParts;
+    std::vector<Ref<RectTransform>> growing;  // panel and field
+    Ref<SceneObject> weaponPart;
+    Ref<RewardRow> resources, weapons;
+    Ref<LostPanel> lostPanel;
+    Ref<DroppedChest> chest;
+    Ref<SceneObject> changeTreasure;
+    Ref<ChestReplacementPanel> changePanel;
+    Ref<CanvasGroup> buttons;
+    Ref<Button> claimButton, newOpenButton, openButton;
+    Ref<PriceTag> openCost;
 
     CompletedRun run;
     std::vector<float> smallHeights;

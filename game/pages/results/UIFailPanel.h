@@ -11,6 +11,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class LostPanel;
 class RewardRow;
 class StrengthenHub;
@@ -25,7 +27,7 @@ public:
     int SortingOrder() const override { return 200; }
 
 private:
-    Engine::Routine ShowRun();
+    Routine ShowRun();
     void ShowCards(const FailPanelRewardState& state);
 
     void OnClaimLostPanel();
@@ -36,14 +38,14 @@ private:
     void OnMakeWeaponsNavigateToWorkshop();
     void Settle(MainMenuTab nextTab);
 
-    Engine::Ref<Engine::Label> levelCountText;
-    std::vector<Engine::Ref<Engine::RectTransform>> header;
-    std::vector<Engine::Ref<Engine::CanvasGroup>> rewardParts;
-    Engine::Ref<RewardRow> resources, weapons;
-    Engine::Ref<Engine::SceneObject> noRespurcesText, noWeaponText;
-    Engine::Ref<LostPanel> lostPanel;
-    Engine::Ref<StrengthenHub> strengthen;
-    Engine::Ref<Engine::Button> closeBtn;
+    Ref<Label> levelCountText;
+    std::vector<Ref<RectTransform>> header;
+    std::vector<Ref<CanvasGroup>> rewardParts;
+    Ref<RewardRow> resources, weapons;
+    Ref<SceneObject> noRespurcesText, noWeaponText;
+    Ref<LostPanel> lostPanel;
+    Ref<StrengthenHub> strengthen;
+    Ref<Button> closeBtn;
 
     FailPanelFlowController flowController;
     bool isSettled = false;

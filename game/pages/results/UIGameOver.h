@@ -12,6 +12,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Offers a way back into the level after the hero has died: for diamonds, for free once, or for an advertisement. Gives
 // up by itself after ten seconds.
 class UIGameOver : public UIPage {
@@ -31,9 +33,9 @@ private:
     bool IsFreeReviveOffered() const;
     void SetOffersUsable(bool isUsable);
 
-    Engine::Routine UnlockOffers();  // a moment later: the thumb is still at the joystick
-    Engine::Routine ComeIn();
-    Engine::Routine CountDown();
+    Routine UnlockOffers();  // a moment later: the thumb is still at the joystick
+    Routine ComeIn();
+    Routine CountDown();
     void ShowCountdown(float part);
 
     void OnReviveBtnClicked();
@@ -44,17 +46,17 @@ private:
     void GoToFailPanel();
     void Leave();
 
-    Engine::Ref<Engine::Button> reviveBtn, freeReviveBtn, adReviveBtn;
-    Engine::Ref<Engine::Button> continueButton;  // takes the place of "Give up" when no way back is left
-    Engine::Ref<Engine::Label> revivePriceText, reviveTipsText, countdownText;
-    Engine::Ref<Engine::Image> countdownFillImage, maskBGImage;
-    Engine::Ref<DotsBackground> dotsBackground;
-    Engine::Ref<Engine::RectTransform> countdownTransform, reviveTransform;
-    Engine::Ref<Engine::CanvasGroup> clossBtn;
-    std::vector<Engine::Ref<Engine::SceneObject>> hearts;
+    Ref<Button> reviveBtn, freeReviveBtn, adReviveBtn;
+    Ref<Button> continueButton;  // takes the place of "Give up" when no way back is left
+    Ref<Label> revivePriceText, reviveTipsText, countdownText;
+    Ref<Image> countdownFillImage, maskBGImage;
+    Ref<DotsBackground> dotsBackground;
+    Ref<RectTransform> countdownTransform, reviveTransform;
+    Ref<CanvasGroup> clossBtn;
+    std::vector<Ref<SceneObject>> hearts;
 
     GameOverFlowController flowController{MaxRevivesPerLevel};
-    Engine::Vector2 revivePanelPlace;
+    Vector2 revivePanelPlace;
     bool isAdOutstanding = false;
     BOOST_DESCRIBE_CLASS(UIGameOver, (UIPage), (), (),
                          (reviveBtn, freeReviveBtn, adReviveBtn, continueButton, dotsBackground, revivePriceText,

@@ -7,14 +7,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The weapons of a run as items, equal ones together, in the order in which they were first picked up.
 struct WeaponTally {
     using Pile = std::pair<int, int>;  // item id and count
     std::vector<Pile> weapons, fragments;
 
     // What is missing in the list of flags is a whole weapon.
-    static WeaponTally Count(const std::vector<Engine::Ref<WeaponData>>& collected,
-                             const std::vector<bool>& isFragment);
+    static WeaponTally Count(const std::vector<Ref<WeaponData>>& collected, const std::vector<bool>& isFragment);
 };
 
 }

@@ -9,16 +9,18 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 BOOST_DESCRIBE_ENUM(AudioType, Music, Sound)
 
 // A button of the settings page. It sits on the button's object and needs nobody to set it up.
-class SettingsButtonBase : public Engine::Component {
+class SettingsButtonBase : public Component {
 public:
     void OnCreated() override;
 
 private:
     virtual void OnClick() = 0;
-    BOOST_DESCRIBE_CLASS(SettingsButtonBase, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(SettingsButtonBase, (Component), (), (), ())
 };
 
 // Opens a page of the web.
@@ -41,8 +43,8 @@ protected:
 private:
     virtual bool IsOn() const = 0;
 
-    Engine::Ref<Engine::Image> imageRef;
-    Engine::Ref<Engine::Sprite> activeSprite, disableSprite;
+    Ref<Image> imageRef;
+    Ref<Sprite> activeSprite, disableSprite;
     BOOST_DESCRIBE_CLASS(SettingsToggleButton, (SettingsButtonBase), (), (), (imageRef, activeSprite, disableSprite))
 };
 

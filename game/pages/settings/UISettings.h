@@ -6,11 +6,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Marks an element of the settings that holds several others, such as a row of links.
-class SettingsElementsGroup : public Engine::Component {
+class SettingsElementsGroup : public Component {
 public:
     bool IsGroupActive() const;  // when one of them is
-    BOOST_DESCRIBE_CLASS(SettingsElementsGroup, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(SettingsElementsGroup, (Component), (), (), ())
 };
 
 // Settings as a page of their own, for menus without a panel for them. The panel is as high as what it holds; the
@@ -26,18 +28,18 @@ private:
     void FitPanel();
     void OnCloseButtonClicked();
 
-    Engine::Ref<PopUpPanel> popUp;
-    Engine::Ref<Engine::Button> background, closeButton;
-    Engine::Ref<Engine::RectTransform> panelRectTransform, contentRectTransform;
+    Ref<PopUpPanel> popUp;
+    Ref<Button> background, closeButton;
+    Ref<RectTransform> panelRectTransform, contentRectTransform;
     BOOST_DESCRIBE_CLASS(UISettings, (UIPage), (), (),
                          (popUp, background, closeButton, panelRectTransform, contentRectTransform))
 };
 
 // Opens that page.
-class SettingsPanelButton : public Engine::Component {
+class SettingsPanelButton : public Component {
 public:
     void OnCreated() override;
-    BOOST_DESCRIBE_CLASS(SettingsPanelButton, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(SettingsPanelButton, (Component), (), (), ())
 };
 
 }

@@ -6,9 +6,11 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What stands in the middle of a button that gives something: a price in coins or diamonds, or a text such as "Free".
 // The picture is hidden where none belongs.
-class PriceTag : public Engine::Component {
+class PriceTag : public Component {
 public:
     static constexpr std::string_view AdPicture = "watch_video";  // it costs an advertisement
 
@@ -17,12 +19,12 @@ public:
     // Of what a price is paid in.
     static std::string PictureOf(int itemId);
 
-    Engine::Label& Text() const { return *text; }
+    Label& Text() const { return *text; }
 
 private:
-    Engine::Ref<Engine::Image> icon;
-    Engine::Ref<Engine::Label> text;
-    BOOST_DESCRIBE_CLASS(PriceTag, (Engine::Component), (), (), (icon, text))
+    Ref<Image> icon;
+    Ref<Label> text;
+    BOOST_DESCRIBE_CLASS(PriceTag, (Component), (), (), (icon, text))
 };
 
 }

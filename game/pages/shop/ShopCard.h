@@ -7,9 +7,11 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A card of the shop: what it gives, what that costs, and whether it can still be had. The whole card can be pressed.
 // Its templates lie in content/templates/Shop; a part that a card has no use for is left out there.
-class ShopCard : public Engine::Component {
+class ShopCard : public Component {
 public:
     // Picture, amount, name and the colours of its quality.
     void ApplyReward(const ShopItemConfigRow& row, bool isDoubled = false);
@@ -19,21 +21,21 @@ public:
     // Used up it is grey. It may also be waiting, in its own colours.
     void SetState(bool isUsedUp, bool canBePressed);
 
-    Engine::Button& Face() const { return *GetComponent<Engine::Button>(); }
-    Engine::RectTransform& Picture() const { return rewardIcon->Transform(); }
+    Button& Face() const { return *GetComponent<Button>(); }
+    RectTransform& Picture() const { return rewardIcon->Transform(); }
 
 private:
     void ApplyPicture(int itemId);
 
-    Engine::Ref<Engine::Image> rewardIcon;
-    Engine::Ref<Engine::Label> countText, nameText, levelText;
-    std::vector<Engine::Ref<ImageSwitcher>> quality;  // lowest first
-    Engine::Ref<Engine::SceneObject> fragmentMark;
-    Engine::Ref<Engine::SceneObject> doubleIcon;
-    Engine::Ref<Engine::Label> plainCount;  // what the doubled amount was made of
-    Engine::Ref<PriceTag> price;
+    Ref<Image> rewardIcon;
+    Ref<Label> countText, nameText, levelText;
+    std::vector<Ref<ImageSwitcher>> quality;  // lowest first
+    Ref<SceneObject> fragmentMark;
+    Ref<SceneObject> doubleIcon;
+    Ref<Label> plainCount;  // what the doubled amount was made of
+    Ref<PriceTag> price;
     bool isGrey = false;
-    BOOST_DESCRIBE_CLASS(ShopCard, (Engine::Component), (), (),
+    BOOST_DESCRIBE_CLASS(ShopCard, (Component), (), (),
                          (rewardIcon, countText, nameText, levelText, quality, fragmentMark, doubleIcon, plainCount,
                           price))
 };

@@ -10,6 +10,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Something that the player gets.
 struct ShopGoods {
     ItemAmount item = {};
@@ -19,7 +21,7 @@ struct ShopGoods {
     EventAction reason = EventAction::ShopBuy;
 
     // The gain flies from there to its counter; without a start nothing is seen.
-    Engine::Ref<Engine::RectTransform> start = nullptr;
+    Ref<RectTransform> start = nullptr;
     int iconCount = 0;  // 0: as many as usual
     float singleIconHoldSeconds = 0;
 };

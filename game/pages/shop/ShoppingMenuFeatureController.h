@@ -11,6 +11,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What the shop page holds. Most offers count for one cycle of the shop: eight hours that begin when the player comes
 // back after the last ones. Everything is had through ShopCheckout; each section has a source file and a record of its
 // own:
@@ -23,7 +25,7 @@ namespace Tolvane {
 //     ShopVipCard.cpp                    the pass
 //     ShopAds.cpp                        what the sections do with advertisements
 //     ShopTrialVictory.cpp               the weapon that a player has tried and may keep
-class ShoppingMenuFeatureController : public Engine::Component {
+class ShoppingMenuFeatureController : public Component {
 public:
     void Init();
     // Everything is drawn anew; a cycle that is over gives way to the next.
@@ -34,7 +36,7 @@ public:
     // ---- after a run with a borrowed weapon ----
 
     // The list opens at the weapons, and the card of the tried one draws attention to itself.
-    void ApplyTrialVictoryShopPresentationIfNeeded(Engine::ScrollView& scrollView);
+    void ApplyTrialVictoryShopPresentationIfNeeded(ScrollView& scrollView);
     // The player has left the shop: the card lies still, and still offers that weapon.
     static void NotifyTrialVictoryHighlightEnded();
     // The card offers its own goods again: the weapon was bought, or another one is being tried.
@@ -86,7 +88,7 @@ private:
     // ---- coins and diamonds: ShopGoldAndDiamonds.cpp ----
 
     struct Currencies {
-        std::vector<Engine::Ref<ShopCard>> goldCards, diamondCards;
+        std::vector<Ref<ShopCard>> goldCards, diamondCards;
         BOOST_DESCRIBE_CLASS(Currencies, (), (goldCards, diamondCards), (), ())
     };
     Currencies currencies;
@@ -103,10 +105,10 @@ private:
     // ---- daily deals: ShopDailyDeals.cpp ----
 
     struct DailySection {
-        Engine::Ref<Engine::Label> countDownTimeText;
-        Engine::Ref<Engine::Button> refreshButton;
-        Engine::Ref<PriceTag> refreshPrice;
-        std::vector<Engine::Ref<ShopCard>> cards;
+        Ref<Label> countDownTimeText;
+        Ref<Button> refreshButton;
+        Ref<PriceTag> refreshPrice;
+        std::vector<Ref<ShopCard>> cards;
         BOOST_DESCRIBE_CLASS(DailySection, (), (countDownTimeText, refreshButton, refreshPrice, cards), (), ())
     };
     DailySection daily;
@@ -123,10 +125,10 @@ private:
     // ---- parcels: ShopTreasure.cpp ----
 
     struct TreasurePanel {
-        Engine::Ref<Engine::Image> icon;
-        Engine::Ref<Engine::Label> nameText;
-        Engine::Ref<Engine::Button> buyButton, adButton;
-        Engine::Ref<PriceTag> buyPrice, adTime;
+        Ref<Image> icon;
+        Ref<Label> nameText;
+        Ref<Button> buyButton, adButton;
+        Ref<PriceTag> buyPrice, adTime;
         BOOST_DESCRIBE_CLASS(TreasurePanel, (), (icon, nameText, buyButton, adButton, buyPrice, adTime), (), ())
     };
     std::vector<TreasurePanel> treasure;
@@ -143,8 +145,8 @@ private:
     // ---- weapons: ShopWeaponOffers.cpp ----
 
     struct WeaponOffers {
-        Engine::Ref<Engine::RectTransform> section;
-        std::vector<Engine::Ref<ShopCard>> cards;
+        Ref<RectTransform> section;
+        std::vector<Ref<ShopCard>> cards;
         BOOST_DESCRIBE_CLASS(WeaponOffers, (), (section, cards), (), ())
     };
     WeaponOffers weapons;
@@ -162,12 +164,12 @@ private:
     // ---- the pass: ShopVipCard.cpp ----
 
     struct VipCard {
-        Engine::Ref<Engine::Label> title;
-        Engine::Ref<LocalizedRichText> titleTemplate;  // "Pass ({0} days)"
-        Engine::Ref<Engine::Button> buyButton, receiveAwardButton;
-        Engine::Ref<PriceTag> buyPrice;
-        Engine::Ref<Engine::Label> receiveAwardText;
-        Engine::Ref<Engine::RectTransform> diamonds;  // where gains fly from
+        Ref<Label> title;
+        Ref<LocalizedRichText> titleTemplate;  // "Pass ({0} days)"
+        Ref<Button> buyButton, receiveAwardButton;
+        Ref<PriceTag> buyPrice;
+        Ref<Label> receiveAwardText;
+        Ref<RectTransform> diamonds;  // where gains fly from
         BOOST_DESCRIBE_CLASS(VipCard, (),
                              (title, titleTemplate, buyButton, receiveAwardButton, buyPrice, receiveAwardText,
                               diamonds),
@@ -185,22 +187,22 @@ private:
     // ---- the weapon that was tried: ShopTrialVictory.cpp ----
 
     struct Breathing {
-        Engine::Ref<Engine::RectTransform> target;
-        Engine::Vector2 position;
-        Engine::Vector3 scale;
-        Engine::RoutineHandle routine;
+        Ref<RectTransform> target;
+        Vector2 position;
+        Vector3 scale;
+        RoutineHandle routine;
     };
     Breathing breathing;
-    Engine::RoutineHandle scrolling;
+    RoutineHandle scrolling;
 
-    Engine::Routine ScrollToWeaponsThenBreathe(Engine::ScrollView& scrollView, int breathingSlot);
-    void ScrollToCenter(Engine::ScrollView& scrollView, const Engine::RectTransform& section);
+    Routine ScrollToWeaponsThenBreathe(ScrollView& scrollView, int breathingSlot);
+    void ScrollToCenter(ScrollView& scrollView, const RectTransform& section);
     void TryStartTrialVictoryBreatheForSubId(int slot);
-    Engine::Routine Breathe();
+    Routine Breathe();
     void StopBreathing();
     static void ClearTrialVictoryLock();
 
-    BOOST_DESCRIBE_CLASS(ShoppingMenuFeatureController, (Engine::Component), (), (),
+    BOOST_DESCRIBE_CLASS(ShoppingMenuFeatureController, (Component), (), (),
                          (currencies, daily, treasure, weapons, vip))
 };
 

@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Offers to do without advertisements for good. Its button stands in the lobby until the player has that, or the pass.
 class UINoAdsPopUp : public MainMenuArea, public IPopupWindow {
 public:
@@ -22,10 +24,10 @@ private:
     void ClosePopupUI();
     void OnRemoveAdsClicked();
 
-    Engine::Ref<Engine::Button> entry;
-    Engine::Ref<PopUpPanel> popUp;
-    Engine::Ref<Engine::Button> bigCloseButton, smallCloseButton, removeAdsButton;
-    Engine::Ref<PriceTag> price;
+    Ref<Button> entry;
+    Ref<PopUpPanel> popUp;
+    Ref<Button> bigCloseButton, smallCloseButton, removeAdsButton;
+    Ref<PriceTag> price;
     BOOST_DESCRIBE_CLASS(UINoAdsPopUp, (MainMenuArea), (), (),
                          (entry, popUp, bigCloseButton, smallCloseButton, removeAdsButton, price))
 };

@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The page behind the lobby's Shop tab: one long list, open at its top.
 class UIShoppingMenu : public MainMenuTabPage {
 public:
@@ -17,8 +19,8 @@ public:
     void ResetScrollToTop();
 
 private:
-    Engine::Ref<Engine::ScrollView> list;
-    Engine::Ref<ShoppingMenuFeatureController> content;
+    Ref<ScrollView> list;
+    Ref<ShoppingMenuFeatureController> content;
     BOOST_DESCRIBE_CLASS(UIShoppingMenu, (MainMenuTabPage), (), (), (list, content))
 };
 

@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A small store for menus with buttons at their side: its cards sell the shop's diamonds, one offer each, and pop in
 // one after the other.
 class UIStore : public SlidingPage {
@@ -21,12 +23,12 @@ private:
     void OnCloseButtonClicked();
     static void Buy(int order);
     void FitContent();
-    Engine::Routine PopInOffers();
+    Routine PopInOffers();
     void ScaleOffers(float seconds);
 
-    Engine::Ref<Engine::ColumnLayout> layout;
-    Engine::Ref<Engine::Button> closeButton;
-    std::vector<Engine::Ref<Engine::RectTransform>> offersTransforms;
+    Ref<ColumnLayout> layout;
+    Ref<Button> closeButton;
+    std::vector<Ref<RectTransform>> offersTransforms;
     BOOST_DESCRIBE_CLASS(UIStore, (SlidingPage), (), (), (layout, closeButton))
 };
 

@@ -5,9 +5,11 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A strip with a marker for each level of the world that the player has reached, between pictures of that world and the
 // next one. An arrow points at the level to be played.
-class LevelProgressionPanel : public Engine::Component {
+class LevelProgressionPanel : public Component {
 public:
     void LoadPanel();
     void Show();
@@ -16,13 +18,13 @@ public:
 private:
     void FadeTo(float alpha);
 
-    Engine::Ref<Engine::SceneObject> levelPreviewContainer;
-    Engine::Ref<Engine::Image> currentWorldImage, nextWorldImage;
-    Engine::Ref<Engine::RectTransform> arrowRect;
-    Engine::Ref<Engine::CanvasGroup> canvasGroup;
-    std::vector<Engine::Ref<Engine::SceneObject>> previews;
-    Engine::RoutineHandle fade;
-    BOOST_DESCRIBE_CLASS(LevelProgressionPanel, (Engine::Component), (), (),
+    Ref<SceneObject> levelPreviewContainer;
+    Ref<Image> currentWorldImage, nextWorldImage;
+    Ref<RectTransform> arrowRect;
+    Ref<CanvasGroup> canvasGroup;
+    std::vector<Ref<SceneObject>> previews;
+    RoutineHandle fade;
+    BOOST_DESCRIBE_CLASS(LevelProgressionPanel, (Component), (), (),
                          (levelPreviewContainer, currentWorldImage, nextWorldImage, arrowRect, canvasGroup))
 };
 

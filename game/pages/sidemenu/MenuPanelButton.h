@@ -6,9 +6,11 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A button at the side of a menu that opens a page, and moves up and down while something can be done there. The page
 // that has such buttons sets them up once and tells them when it opens and closes.
-class MenuPanelButton : public Engine::Component {
+class MenuPanelButton : public Component {
 public:
     void Init();
     bool IsActive() const { return isActive; }
@@ -26,18 +28,18 @@ protected:
 
 private:
     void OnButtonClicked();
-    Engine::Routine Highlight();
+    Routine Highlight();
 
-    Engine::Ref<Engine::Button> button;
-    Engine::Ref<Engine::Image> tabImage;
-    Engine::Color defaultColor, notificationColor, disabledColor;
-    Engine::Ref<Engine::SceneObject> notificationObject;
-    Engine::Ref<Engine::CanvasGroup> canvasGroup;
+    Ref<Button> button;
+    Ref<Image> tabImage;
+    Color defaultColor, notificationColor, disabledColor;
+    Ref<SceneObject> notificationObject;
+    Ref<CanvasGroup> canvasGroup;
 
-    Engine::Vector2 defaultAnchoredPosition;
+    Vector2 defaultAnchoredPosition;
     bool isActive = false;
-    Engine::RoutineHandle movement;
-    BOOST_DESCRIBE_CLASS(MenuPanelButton, (Engine::Component), (), (),
+    RoutineHandle movement;
+    BOOST_DESCRIBE_CLASS(MenuPanelButton, (Component), (), (),
                          (button, tabImage, defaultColor, notificationColor, disabledColor, notificationObject,
                           canvasGroup))
 };

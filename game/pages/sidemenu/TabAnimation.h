@@ -4,10 +4,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Lets a rect move between its place and another one, there and back without end.
 class TabAnimation {
 public:
-    static Engine::Routine Play(Engine::RectTransform& tweenObject, Engine::Vector2 resultValue, float duration);
+    static Routine Play(RectTransform& tweenObject, Vector2 resultValue, float duration);
 };
 
 }

@@ -5,8 +5,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The power of the chosen character with his weapon. An arrow points it out when it has grown.
-class UIGeneralPowerIndicator : public Engine::Component {
+class UIGeneralPowerIndicator : public Component {
 public:
     void Show();
     void ShowImmediately();
@@ -18,14 +20,14 @@ public:
 
 private:
     void UpdateText(bool highlight);
-    Engine::Routine PointOut();
-    Engine::Routine FadeOut();
+    Routine PointOut();
+    Routine FadeOut();
 
-    Engine::Ref<Engine::Label> text;
-    Engine::Ref<Engine::SceneObject> arrowImage;
-    Engine::Ref<Engine::CanvasGroup> canvasGroup;
-    Engine::RoutineHandle fade, pointing;
-    BOOST_DESCRIBE_CLASS(UIGeneralPowerIndicator, (Engine::Component), (), (), (text, arrowImage, canvasGroup))
+    Ref<Label> text;
+    Ref<SceneObject> arrowImage;
+    Ref<CanvasGroup> canvasGroup;
+    RoutineHandle fade, pointing;
+    BOOST_DESCRIBE_CLASS(UIGeneralPowerIndicator, (Component), (), (), (text, arrowImage, canvasGroup))
 };
 
 }

@@ -4,8 +4,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The player's level, as the one label of a menu that everybody may show and hide.
-class UILevelNumberText : public Engine::Component {
+class UILevelNumberText : public Component {
 public:
     static void Show() { SetDisplayed(true); }
     static void Hide() { SetDisplayed(false); }
@@ -19,8 +21,8 @@ private:
     Engine::Label& Label() const { return *GetComponent<Engine::Label>(); }
     void Refresh();
 
-    static inline Engine::Ref<UILevelNumberText> instance;
-    BOOST_DESCRIBE_CLASS(UILevelNumberText, (Engine::Component), (), (), ())
+    static inline Ref<UILevelNumberText> instance;
+    BOOST_DESCRIBE_CLASS(UILevelNumberText, (Component), (), (), ())
 };
 
 }

@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Moves a button of a menu out of the screen sideways, and back to its place. Calls during a move do nothing.
 class UIMainMenuButton {
 public:
@@ -13,14 +15,14 @@ public:
     void Hide(bool immediately = false) { MoveTo(rectXPosBehindOfTheScreen, hideStoreAdButtonsCurve, immediately); }
 
 private:
-    void MoveTo(float x, const Engine::Curve& curve, bool immediately);
+    void MoveTo(float x, const Curve& curve, bool immediately);
 
-    Engine::Ref<Engine::RectTransform> rect;
-    Engine::Curve showStoreAdButtonsCurve = Engine::Curve::Line(0, 0, 1, 1);
-    Engine::Curve hideStoreAdButtonsCurve = Engine::Curve::Line(0, 0, 1, 1);
+    Ref<RectTransform> rect;
+    Curve showStoreAdButtonsCurve = Curve::Line(0, 0, 1, 1);
+    Curve hideStoreAdButtonsCurve = Curve::Line(0, 0, 1, 1);
     float showHideDuration = 0.3f;
     float savedRectPosX = 0, rectXPosBehindOfTheScreen = 0;
-    Engine::RoutineHandle showHideCase;
+    RoutineHandle showHideCase;
     BOOST_DESCRIBE_CLASS(UIMainMenuButton, (), (), (),
                          (rect, showStoreAdButtonsCurve, hideStoreAdButtonsCurve, showHideDuration))
 };

@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What a level may give, before the player goes there: stars, experience, and the weapons that can be found. It only
 // reads tables; nothing is rolled.
 class UISpoilsOfWarPanel : public UIPage {
@@ -33,10 +35,10 @@ private:
     void PopulateWeaponGrid(const std::vector<int>& itemIds);
     void OnCloseClicked();
 
-    Engine::Ref<PopUpPanel> popUp;
-    Engine::Ref<Engine::Button> closeButton;
-    Engine::Ref<Engine::Label> titleText, starText, experienceText;
-    Engine::Ref<Engine::SceneObject> weaponGrid;  // its first child is the card
+    Ref<PopUpPanel> popUp;
+    Ref<Button> closeButton;
+    Ref<Label> titleText, starText, experienceText;
+    Ref<SceneObject> weaponGrid;  // its first child is the card
     BOOST_DESCRIBE_CLASS(UISpoilsOfWarPanel, (UIPage), (), (),
                          (popUp, closeButton, titleText, starText, experienceText, weaponGrid))
 };

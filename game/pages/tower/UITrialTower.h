@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The tower above the lobby: one floor at a time, up to the one the player stands at. Up to three privileges can be
 // bought with tickets: better parcels, a sweep that settles a beaten floor without a fight, and a parcel that opens for
 // free. Tickets and the place on the ladder change only when a run really begins.
@@ -20,8 +22,8 @@ public:
     int SortingOrder() const override { return 300; }
 
     // The one that can be seen.
-    Engine::Button* GetActiveStartBattleButton() const;
-    static inline Engine::Event<> TrialStartClicked;  // as the run begins
+    Button* GetActiveStartBattleButton() const;
+    static inline Event<> TrialStartClicked;  // as the run begins
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -48,20 +50,20 @@ private:
     void RefreshPrivilegeBar();
     void RefreshOwnedTicketCount();
     void OnItemUpdated(int itemId, int count);
-    Engine::Routine SwitchBoxes(bool isBonus);
+    Routine SwitchBoxes(bool isBonus);
 
-    Engine::Ref<Engine::Label> levelNameText, recommendedPowerText, weaponLevelText, chestLevelText;
-    Engine::Ref<Engine::Button> prevButton, nextButton, closeButton, spoilsButton;
-    Engine::Ref<Engine::Button> startButton, needStartButton;  // without and with tickets
-    Engine::Ref<Engine::Label> totalCostText, ticketCountText;
-    Engine::Ref<Engine::Toggle> chestBonusToggle, sweepToggle, autoChestToggle;
-    std::vector<Engine::Ref<Engine::Label>> lineCountTexts;   // what each of the three costs
-    std::vector<Engine::Ref<Engine::SceneObject>> treasures;  // the parcels, each with its chance
-    std::vector<Engine::Ref<Engine::Graphic>> treasureGlows;  // seen with the better chances
+    Ref<Label> levelNameText, recommendedPowerText, weaponLevelText, chestLevelText;
+    Ref<Button> prevButton, nextButton, closeButton, spoilsButton;
+    Ref<Button> startButton, needStartButton;  // without and with tickets
+    Ref<Label> totalCostText, ticketCountText;
+    Ref<Toggle> chestBonusToggle, sweepToggle, autoChestToggle;
+    std::vector<Ref<Label>> lineCountTexts;   // what each of the three costs
+    std::vector<Ref<SceneObject>> treasures;  // the parcels, each with its chance
+    std::vector<Ref<Graphic>> treasureGlows;  // seen with the better chances
 
     std::vector<int> sortedTrialLevelIds;
     int previewIndex = 0;
-    Engine::RoutineHandle boxSwitch;
+    RoutineHandle boxSwitch;
     BOOST_DESCRIBE_CLASS(UITrialTower, (UIPage), (), (),
                          (levelNameText, recommendedPowerText, weaponLevelText, chestLevelText, prevButton, nextButton,
                           closeButton, spoilsButton, startButton, needStartButton, totalCostText, ticketCountText,

@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class UICharactersPanel;
 
 // A character with his upgrades. Whoever is still locked shows only his outline and the level he comes with.
@@ -31,15 +33,15 @@ private:
     void ShowUpgradeOnHero(const CharacterUpgrade& upgrade) const;
     void PopIn();
 
-    Engine::Ref<Engine::Image> previewImage;
-    Engine::Ref<Engine::Label> titleText, lockedStateText;
-    Engine::Ref<Engine::Button> mainButton;
-    Engine::Ref<UpgradeOffer> offer;
-    Engine::Ref<Engine::SceneObject> lockedStateObject;
-    Engine::Color lockedPreviewColor;
+    Ref<Image> previewImage;
+    Ref<Label> titleText, lockedStateText;
+    Ref<Button> mainButton;
+    Ref<UpgradeOffer> offer;
+    Ref<SceneObject> lockedStateObject;
+    Color lockedPreviewColor;
 
-    Engine::Ref<CharacterData> character;
-    Engine::Ref<UICharactersPanel> charactersPanel;
+    Ref<CharacterData> character;
+    Ref<UICharactersPanel> charactersPanel;
     bool storedIsLocked = false;
     BOOST_DESCRIBE_CLASS(CharacterPanelUI, (UIUpgradeAbstractPanel), (), (),
                          (previewImage, titleText, lockedStateText, mainButton, offer, lockedStateObject,

@@ -9,9 +9,11 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A card that asks to be looked at when the page opens.
 struct CharacterDynamicAnimation {
-    Engine::Ref<CharacterPanelUI> CharacterPanel;
+    Ref<CharacterPanelUI> CharacterPanel;
     float Delay = 0;  // after it has come into view
     std::function<void()> OnAnimationStarted;
 };
@@ -35,17 +37,17 @@ public:
     // For its cards. Nobody presses them while new characters are presented.
     bool IsControlBlocked() const { return presenting.IsRunning(); }
     void AddAnimation(CharacterDynamicAnimation animation) { animations.push_back(std::move(animation)); }
-    void AddStageStar(Engine::SceneObject& mark);
+    void AddStageStar(SceneObject& mark);
 
 private:
     CharacterPanelUI* CardAt(std::size_t index) const;
-    Engine::Routine Present();
-    Engine::Routine ScrollSmoothlyTo(const CharacterPanelUI& card);
+    Routine Present();
+    Routine ScrollSmoothlyTo(const CharacterPanelUI& card);
 
-    Engine::Ref<Engine::SceneObject> stageStarTemplate;
+    Ref<SceneObject> stageStarTemplate;
     std::unique_ptr<Pool> stageStarPool;
     std::vector<CharacterDynamicAnimation> animations;
-    Engine::RoutineHandle presenting;
+    RoutineHandle presenting;
     BOOST_DESCRIBE_CLASS(UICharactersPanel, (UICharactersPanelBase), (), (), (stageStarTemplate))
 };
 

@@ -5,8 +5,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Base of one panel of a page of upgrades: a weapon or a character with its power and its upgrade button.
-class UIUpgradeAbstractPanel : public Engine::Component {
+class UIUpgradeAbstractPanel : public Component {
 public:
     virtual bool IsUnlocked() const = 0;  // only then it can be selected
     virtual void RedrawUpgradeButton() {}
@@ -19,12 +21,12 @@ public:
     Engine::RectTransform& RectTransform() const { return Engine::RectTransform::Ensure(Object()); }
 
 protected:
-    Engine::Ref<Engine::SceneObject> powerObject;
-    Engine::Ref<Engine::Label> powerText;
-    Engine::Ref<Engine::Image> selectionImage;
-    Engine::Ref<Engine::SceneObject> backgroundTransform;
+    Ref<SceneObject> powerObject;
+    Ref<Label> powerText;
+    Ref<Image> selectionImage;
+    Ref<SceneObject> backgroundTransform;
     bool isUpgradeAnimationPlaying = false;  // it redraws the button itself when it ends
-    BOOST_DESCRIBE_CLASS(UIUpgradeAbstractPanel, (Engine::Component), (),
+    BOOST_DESCRIBE_CLASS(UIUpgradeAbstractPanel, (Component), (),
                          (powerObject, powerText, selectionImage, backgroundTransform), ())
 };
 

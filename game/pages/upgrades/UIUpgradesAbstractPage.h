@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Base of a page of upgrades with one panel for each entry, such as a weapon:
 //
 //     class UIWeaponPage : public UIUpgradesAbstractPage<WeaponPanelUI, WeaponData>
@@ -15,7 +17,7 @@ public:
 protected:
     // Empty when the template has no such panel.
     Panel* AddNewPanel() {
-        Engine::SceneObject* object = AddPanelObject();
+        SceneObject* object = AddPanelObject();
         Panel* panel = object ? object->GetComponent<Panel>() : nullptr;
         if (panel) itemPanels.push_back(panel);
         return panel;

@@ -11,6 +11,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What every page of upgrades does, whatever its panels show: a row of panels that scrolls to the selected one, and a
 // gamepad that walks along it. Derive pages from UIUpgradesAbstractPage.
 class UIUpgradesPage : public UIPage {
@@ -29,8 +31,8 @@ public:
     UIGamepadButton* GamepadCloseButton() const { return gamepadCloseButton.Get(); }
 
 protected:
-    Engine::SceneObject* AddPanelObject();
-    std::vector<Engine::Ref<UIUpgradeAbstractPanel>> itemPanels;
+    SceneObject* AddPanelObject();
+    std::vector<Ref<UIUpgradeAbstractPanel>> itemPanels;
 
     // Where the row must stand for a panel to be in view.
     static float ScrollPositionOf(const UIUpgradeAbstractPanel& panel);
@@ -42,11 +44,11 @@ private:
     UIUpgradeAbstractPanel* PanelAt(int index) const;
     void SelectNeighbour(int index);
 
-    Engine::Ref<Engine::RectTransform> safeAreaRectTransform, backgroundPanelRectTransform;
-    Engine::Ref<Engine::Button> backButton;
-    Engine::Ref<Engine::SceneObject> panelUITemplate, panelsContainer;
-    Engine::Ref<Engine::ScrollView> scrollView;
-    Engine::Ref<UIGamepadButton> gamepadCloseButton;
+    Ref<RectTransform> safeAreaRectTransform, backgroundPanelRectTransform;
+    Ref<Button> backButton;
+    Ref<SceneObject> panelUITemplate, panelsContainer;
+    Ref<Engine::ScrollView> scrollView;
+    Ref<UIGamepadButton> gamepadCloseButton;
     BOOST_DESCRIBE_CLASS(UIUpgradesPage, (UIPage), (), (),
                          (safeAreaRectTransform, backgroundPanelRectTransform, backButton, panelUITemplate,
                           panelsContainer, scrollView))

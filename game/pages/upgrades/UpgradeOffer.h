@@ -11,8 +11,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The foot of an upgrade card: a mark for each upgrade, lit when it is taken, and the price of the next one.
-class UpgradeOffer : public Engine::Component {
+class UpgradeOffer : public Component {
 public:
     struct State {
         int taken = 0, all = 0;
@@ -24,17 +26,17 @@ public:
     // Takes the price; false when the player lacks it.
     static bool TryPay(const CurrencyAmount& price);
 
-    Engine::Button& BuyButton() const { return *upgradesBuyButton; }
-    const std::vector<Engine::Ref<Engine::Image>>& Marks() const { return upgradesStatesImages; }
+    Button& BuyButton() const { return *upgradesBuyButton; }
+    const std::vector<Ref<Image>>& Marks() const { return upgradesStatesImages; }
 
 private:
-    std::vector<Engine::Ref<Engine::Image>> upgradesStatesImages;
-    Engine::Color upgradeStateActiveColor, upgradeStateInactiveColor;
-    Engine::Ref<Engine::Button> upgradesBuyButton;
-    Engine::Ref<PriceTag> price;
-    Engine::Ref<LocalizedRichText> upgradesText;
-    Engine::Ref<Engine::SceneObject> upgradesMaxObject;
-    BOOST_DESCRIBE_CLASS(UpgradeOffer, (Engine::Component), (), (),
+    std::vector<Ref<Image>> upgradesStatesImages;
+    Color upgradeStateActiveColor, upgradeStateInactiveColor;
+    Ref<Button> upgradesBuyButton;
+    Ref<PriceTag> price;
+    Ref<LocalizedRichText> upgradesText;
+    Ref<SceneObject> upgradesMaxObject;
+    BOOST_DESCRIBE_CLASS(UpgradeOffer, (Component), (), (),
                          (upgradesStatesImages, upgradeStateActiveColor, upgradeStateInactiveColor, upgradesBuyButton,
                           price, upgradesText, upgradesMaxObject))
 };

@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A weapon of the roster with its stages. One that is still locked shows how many of its cards the player has.
 class WeaponPanelUI : public UIUpgradeAbstractPanel {
 public:
@@ -24,13 +26,13 @@ private:
     void OnSelectButtonClicked();
     void OnUpgradeButtonClicked();
 
-    Engine::Ref<Engine::Label> weaponName, rarityText, levelText, cardsAmountText;
-    Engine::Ref<Engine::Image> weaponImage, weaponBackImage, cardsFillImage;
-    Engine::Ref<Engine::Button> mainButton;
-    Engine::Ref<UpgradeOffer> offer;
-    Engine::Ref<Engine::SceneObject> lockedStateObject;
+    Ref<Label> weaponName, rarityText, levelText, cardsAmountText;
+    Ref<Image> weaponImage, weaponBackImage, cardsFillImage;
+    Ref<Button> mainButton;
+    Ref<UpgradeOffer> offer;
+    Ref<SceneObject> lockedStateObject;
 
-    Engine::Ref<WeaponData> data;
+    Ref<WeaponData> data;
     int weaponIndex = -1;
     BOOST_DESCRIBE_CLASS(WeaponPanelUI, (UIUpgradeAbstractPanel), (), (),
                          (weaponName, rarityText, levelText, cardsAmountText, weaponImage, weaponBackImage,

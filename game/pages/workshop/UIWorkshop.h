@@ -12,6 +12,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class WorkshopAmountPanel;
 class WorkshopTitleHeader;
 
@@ -36,24 +38,24 @@ public:
     // For guides. A recipe is ready when it gives gear and the player has everything for one batch.
     static bool IsGuideCraftRecipeReady(WorkshopMakeType makeType, int configRowId);
     std::optional<std::pair<WorkshopMakeType, int>> TryGetSelectedRecipe() const;
-    Engine::Button& GetReturnButton() const { return *returnButton; }
-    Engine::Button& GetMakeCraftButton() const { return *makePanel.makeButton; }
-    Engine::RectTransform* GetFirstAvailableMaterialRowRect() const;  // empty without one
+    Button& GetReturnButton() const { return *returnButton; }
+    Button& GetMakeCraftButton() const { return *makePanel.makeButton; }
+    RectTransform* GetFirstAvailableMaterialRowRect() const;  // empty without one
 
-    static inline Engine::Event<WorkshopMakeType, int> WorkshopRecipeOpened;
-    static inline Engine::Event<> OnMaterialCommitted, WorkshopCraftButtonClicked, WorkshopCraftCancelled,
+    static inline Event<WorkshopMakeType, int> WorkshopRecipeOpened;
+    static inline Event<> OnMaterialCommitted, WorkshopCraftButtonClicked, WorkshopCraftCancelled,
         WorkshopReturnClicked;
-    static inline Engine::Event<const std::vector<ItemData*>&> OnCraftSuccess;
+    static inline Event<const std::vector<ItemData*>&> OnCraftSuccess;
 
 private:
     void ApplyRecipeDetail();
     void OnReturnToWorkshopMainClicked();
 
     const WorkShopFunctionRow* recipe = nullptr;
-    Engine::Ref<WorkshopTitleHeader> header;
-    Engine::Ref<Engine::Button> returnButton;
-    Engine::Ref<Engine::Label> nameText, expText;
-    Engine::Ref<CommonItemView> product;
+    Ref<WorkshopTitleHeader> header;
+    Ref<Button> returnButton;
+    Ref<Label> nameText, expText;
+    Ref<CommonItemView> product;
 
     // ---- backpack and bench: UIWorkshopMaterials.cpp ----
 
@@ -65,16 +67,16 @@ private:
 
     WorkshopBench bench;
     std::vector<WorkshopPackRow> packRows;
-    Engine::Ref<Engine::ScrollView> packList, needList;  // the first child of their content is the template
-    Engine::Ref<WorkshopAmountPanel> amountPanel;
+    Ref<ScrollView> packList, needList;  // the first child of their content is the template
+    Ref<WorkshopAmountPanel> amountPanel;
 
     // ---- what is missing, what it costs: UIWorkshopMakePanel.cpp ----
 
     struct MakePanel {
-        Engine::Ref<Engine::Label> tipsText, selectShowText, moneyText;
-        Engine::Ref<Engine::SceneObject> tips, selectShow;
-        Engine::Ref<Engine::Image> moneyIcon;
-        Engine::Ref<Engine::Button> makeButton, freeMakeButton;
+        Ref<Label> tipsText, selectShowText, moneyText;
+        Ref<SceneObject> tips, selectShow;
+        Ref<Image> moneyIcon;
+        Ref<Button> makeButton, freeMakeButton;
         BOOST_DESCRIBE_CLASS(MakePanel, (),
                              (tips, tipsText, selectShowText, moneyText, selectShow, moneyIcon, makeButton,
                               freeMakeButton),
@@ -91,16 +93,16 @@ private:
 
     void OnMakeCraftClicked();
     void StartCraftFlow();
-    Engine::Routine CoMakeCraftCooldown();
+    Routine CoMakeCraftCooldown();
     void FinishCraftAfterCooldown();
     void OnCancelMakeCdClicked();
     void StopMakeCdAndHide();
     bool TellObstacle() const;
 
-    Engine::Ref<Engine::SceneObject> makeCd;
-    Engine::Ref<Engine::Slider> cdSlider;
-    Engine::Ref<Engine::Button> cancelButton;
-    Engine::RoutineHandle makeCdRoutine;
+    Ref<SceneObject> makeCd;
+    Ref<Slider> cdSlider;
+    Ref<Button> cancelButton;
+    RoutineHandle makeCdRoutine;
     int pendingCraftBatchCount = 0;
 
     BOOST_DESCRIBE_CLASS(UIWorkshop, (UIPage), (), (),

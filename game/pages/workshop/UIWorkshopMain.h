@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class UIRedDot;
 class WorkshopMainItemView;
 class WorkshopTitleHeader;
@@ -27,11 +29,11 @@ public:
     static constexpr int WorkshopOrder = 170;  // covers the equipment page and the bottom bar
 
     // What a guide points at: the first recipe for gear that the player has everything for. Empty and 0 without one.
-    Engine::Button* GetFirstUnlockedCraftMakeButton() const;
+    Button* GetFirstUnlockedCraftMakeButton() const;
     int GetFirstUnlockedCraftConfigRowId() const;
-    Engine::Button& GetReturnButton() const { return *returnButton; }
+    Button& GetReturnButton() const { return *returnButton; }
 
-    static inline Engine::Event<> WorkshopMainReturnClicked;
+    static inline Event<> WorkshopMainReturnClicked;
 
 private:
     void RebuildWorkshopList(int tabIndex);
@@ -39,12 +41,12 @@ private:
     void OnReturnToInventoryClicked();
     WorkshopMainItemView* FindFirstReadyCraftRow() const;
 
-    Engine::Ref<WorkshopTitleHeader> header;
-    Engine::Ref<UITabGroup> tabGroup;
-    Engine::Ref<UIRedDot> tabRedDot;
-    Engine::Ref<Engine::ScrollView> list;
-    Engine::Ref<Engine::SceneObject> sections;  // its first child is the template
-    Engine::Ref<Engine::Button> returnButton;
+    Ref<WorkshopTitleHeader> header;
+    Ref<UITabGroup> tabGroup;
+    Ref<UIRedDot> tabRedDot;
+    Ref<ScrollView> list;
+    Ref<SceneObject> sections;  // its first child is the template
+    Ref<Button> returnButton;
     BOOST_DESCRIBE_CLASS(UIWorkshopMain, (UIPage), (), (), (header, tabGroup, tabRedDot, list, sections, returnButton))
 };
 

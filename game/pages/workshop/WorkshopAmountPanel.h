@@ -9,10 +9,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class WorkshopItemView;
 
 // Asks how many of a material go on the bench.
-class WorkshopAmountPanel : public Engine::Component {
+class WorkshopAmountPanel : public Component {
 public:
     // Told once, unless the player closes the panel or chooses none.
     void Open(int itemId, int most, std::function<void(int amount)> onConfirmed);
@@ -25,13 +27,13 @@ private:
     void OnConfirmClicked();
     void OnCloseClicked();
 
-    Engine::Ref<PopUpPanel> panel;
-    Engine::Ref<WorkshopItemView> item;
-    Engine::Ref<Engine::Slider> slider;
-    Engine::Ref<Engine::Label> countText;
-    Engine::Ref<Engine::Button> confirmButton, closeButton;
+    Ref<PopUpPanel> panel;
+    Ref<WorkshopItemView> item;
+    Ref<Slider> slider;
+    Ref<Label> countText;
+    Ref<Button> confirmButton, closeButton;
     std::function<void(int)> confirmed;
-    BOOST_DESCRIBE_CLASS(WorkshopAmountPanel, (Engine::Component), (), (),
+    BOOST_DESCRIBE_CLASS(WorkshopAmountPanel, (Component), (), (),
                          (panel, item, slider, countText, confirmButton, closeButton))
 };
 

@@ -7,10 +7,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 ENGINE_COMPONENT(WorkshopItemView)
 
 void WorkshopItemView::OnCreated() {
-    if (auto* button = GetComponent<Engine::Button>()) button->Clicked.Add(this, &WorkshopItemView::OnClicked);
+    if (auto* button = GetComponent<Button>()) button->Clicked.Add(this, &WorkshopItemView::OnClicked);
 }
 
 void WorkshopItemView::SetData(int itemId, int itemCount, DisplayType displayType, std::function<void()> onClicked,

@@ -6,8 +6,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A material of the workshop: a card with a sign of what a press does to it.
-class WorkshopItemView : public Engine::Component {
+class WorkshopItemView : public Component {
 public:
     enum class DisplayType { Committed = 1, Backpack = 2, Plain = 3 };
     // Blocked ones of the backpack show a padlock. A press is told all the same, so that it can be said why.
@@ -19,10 +21,10 @@ public:
 private:
     void OnClicked();
 
-    Engine::Ref<CommonItemView> card;
-    Engine::Ref<Engine::SceneObject> closeRoot, addRoot, lockRoot;
+    Ref<CommonItemView> card;
+    Ref<SceneObject> closeRoot, addRoot, lockRoot;
     std::function<void()> clickCallback;
-    BOOST_DESCRIBE_CLASS(WorkshopItemView, (Engine::Component), (), (), (card, closeRoot, addRoot, lockRoot))
+    BOOST_DESCRIBE_CLASS(WorkshopItemView, (Component), (), (), (card, closeRoot, addRoot, lockRoot))
 };
 
 }

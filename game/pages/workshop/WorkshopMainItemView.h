@@ -7,13 +7,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A recipe in the list of the workshop: what comes out, what it takes and how much of that is there.
-class WorkshopMainItemView : public Engine::Component {
+class WorkshopMainItemView : public Component {
 public:
     void SetData(const WorkShopFunctionRow& recipe, int workshopLevel);
 
     const WorkShopFunctionRow* Recipe() const { return recipe; }
-    Engine::Button& MakeButton() const { return *makeButton; }
+    Button& MakeButton() const { return *makeButton; }
 
     void OnCreated() override;
 
@@ -21,15 +23,15 @@ private:
     void OnMakeButtonClicked();
     void ShowNeeds();
 
-    Engine::Ref<CommonItemView> card;
-    Engine::Ref<ImageSwitcher> ground;  // open, locked
-    Engine::Ref<Engine::SceneObject> rangeIcon, lockRoot, newRoot;
-    Engine::Ref<Engine::SceneObject> needs;  // its first child is the template
-    Engine::Ref<Engine::Label> nameText, unlockText;
-    Engine::Ref<Engine::Button> makeButton;
-    Engine::Ref<UIRedDot> redDot;
+    Ref<CommonItemView> card;
+    Ref<ImageSwitcher> ground;  // open, locked
+    Ref<SceneObject> rangeIcon, lockRoot, newRoot;
+    Ref<SceneObject> needs;  // its first child is the template
+    Ref<Label> nameText, unlockText;
+    Ref<Button> makeButton;
+    Ref<UIRedDot> redDot;
     const WorkShopFunctionRow* recipe = nullptr;
-    BOOST_DESCRIBE_CLASS(WorkshopMainItemView, (Engine::Component), (), (),
+    BOOST_DESCRIBE_CLASS(WorkshopMainItemView, (Component), (), (),
                          (card, ground, rangeIcon, lockRoot, newRoot, needs, nameText, unlockText, makeButton, redDot))
 };
 

@@ -5,15 +5,17 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The recipes of one type below their title.
-class WorkshopSection : public Engine::Component {
+class WorkshopSection : public Component {
 public:
     void Show(WorkshopMakeType makeType, const std::vector<const WorkShopFunctionRow*>& recipes, int workshopLevel);
 
 private:
-    Engine::Ref<Engine::Label> title;
-    Engine::Ref<Engine::SceneObject> rows;  // its first child is the template
-    BOOST_DESCRIBE_CLASS(WorkshopSection, (Engine::Component), (), (), (title, rows))
+    Ref<Label> title;
+    Ref<SceneObject> rows;  // its first child is the template
+    BOOST_DESCRIBE_CLASS(WorkshopSection, (Component), (), (), (title, rows))
 };
 
 }

@@ -5,16 +5,18 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The head of both workshop pages: the level of the workshop, and how far it is to the next one.
-class WorkshopTitleHeader : public Engine::Component {
+class WorkshopTitleHeader : public Component {
 public:
     // Brings the level in the save up to date first. Answers the level.
     int Refresh();
 
 private:
-    Engine::Ref<Engine::Label> levelText, expCountText;
-    Engine::Ref<Engine::Slider> expSlider;
-    BOOST_DESCRIBE_CLASS(WorkshopTitleHeader, (Engine::Component), (), (), (levelText, expCountText, expSlider))
+    Ref<Label> levelText, expCountText;
+    Ref<Slider> expSlider;
+    BOOST_DESCRIBE_CLASS(WorkshopTitleHeader, (Component), (), (), (levelText, expCountText, expSlider))
 };
 
 }

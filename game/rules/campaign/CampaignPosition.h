@@ -7,6 +7,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Where the player stands in the campaign. Worlds of six and more levels are cycles of six, played as many rounds as
 // the world says.
 class CampaignPosition {
@@ -23,7 +25,7 @@ public:
 protected:
     static LevelSave& Save();
 
-    static inline Engine::Ref<Tolvane::LevelsDatabase> levelsDatabase;
+    static inline Ref<Tolvane::LevelsDatabase> levelsDatabase;
 
 private:
     static void MoveToNextWorld(LevelSave& save);

@@ -7,9 +7,11 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Which template stands for a kind of chest.
 struct ChestData {
-    Engine::Ref<Engine::SceneObject> templateObject;
+    Ref<SceneObject> templateObject;
     LevelChestType type = LevelChestType::Standart;
     BOOST_DESCRIBE_CLASS(ChestData, (), (templateObject, type), (), ())
 };

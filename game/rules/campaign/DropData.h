@@ -11,6 +11,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class CharacterData;
 class WeaponData;
 
@@ -35,9 +37,9 @@ BOOST_DESCRIBE_ENUM(DropFallingStyle, Default, Coin)
 struct DropData {
     DropableItemType DropType = DropableItemType::Currency;
     Tolvane::CurrencyType CurrencyType = Tolvane::CurrencyType::Coins;
-    Engine::Ref<WeaponData> Weapon;
+    Ref<WeaponData> Weapon;
     int Amount = 0;  // coins, cards, health points or items
-    Engine::Ref<CharacterData> Character;
+    Ref<CharacterData> Character;
     int Level = 0;
     Rarity DropRarity = Rarity::White;
     std::string StringParam;  // drop pools that are still to be rolled

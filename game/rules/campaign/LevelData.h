@@ -11,6 +11,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // One level: its rooms in order, what it pays and how hard it is.
 class LevelData {
 public:
@@ -40,7 +42,7 @@ public:
     void OnLevelCompleted() const { Tell(&LevelSpecialBehaviour::OnLevelCompleted); }
     void OnRoomEntered() const { Tell(&LevelSpecialBehaviour::OnRoomEntered); }
     void OnRoomLeaved() const { Tell(&LevelSpecialBehaviour::OnRoomLeaved); }
-    const std::vector<Engine::Ref<LevelSpecialBehaviour>>& SpecialBehaviours() const { return specialBehaviours; }
+    const std::vector<Ref<LevelSpecialBehaviour>>& SpecialBehaviours() const { return specialBehaviours; }
 
     int GetChestsAmount(bool includeRewarded) const;
     int CountStandartChestsForCoinSplit() const;  // those that share the level's coins
@@ -59,8 +61,8 @@ private:
     bool hasCharacterSuggestion = false;
     float healSpawnPercent = 0.5f;
     std::vector<Tolvane::DropData> dropData;
-    std::vector<Engine::Ref<LevelSpecialBehaviour>> specialBehaviours;
-    Engine::Ref<WorldData> world;
+    std::vector<Ref<LevelSpecialBehaviour>> specialBehaviours;
+    Ref<WorldData> world;
     BOOST_DESCRIBE_CLASS(LevelData, (), (), (),
                          (type, rooms, xpAmount, requiredUpg, enemiesLevel, hasCharacterSuggestion, healSpawnPercent,
                           dropData, specialBehaviours))

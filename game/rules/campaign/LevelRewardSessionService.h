@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 struct UnpickedRewards {
     int coins = 0, diamonds = 0;
     std::map<int, int> items = {};  // by item id
@@ -30,7 +32,7 @@ public:
 
     static int CollectedCoins() { return collectedCoins; }
     static int CollectedDiamonds() { return collectedDiamonds; }
-    static const std::vector<Engine::Ref<WeaponData>>& CollectedWeapons() { return collectedWeapons; }
+    static const std::vector<Ref<WeaponData>>& CollectedWeapons() { return collectedWeapons; }
     static const std::vector<bool>& CollectedWeaponIsFragment() { return collectedWeaponIsFragment; }
     static const ItemCounts& CollectedItems() { return collectedItems; }
 
@@ -54,7 +56,7 @@ private:
 
     static inline int collectedCoins = 0;
     static inline int collectedDiamonds = 0;
-    static inline std::vector<Engine::Ref<WeaponData>> collectedWeapons;
+    static inline std::vector<Ref<WeaponData>> collectedWeapons;
     static inline std::vector<bool> collectedWeaponIsFragment;
     static inline ItemCounts collectedItems;
     static inline UnpickedSummary leftBehind;

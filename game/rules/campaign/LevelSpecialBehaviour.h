@@ -4,8 +4,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What is special about one level, such as the tutorial of the first.
-class LevelSpecialBehaviour : public Engine::SettingsAsset {
+class LevelSpecialBehaviour : public SettingsAsset {
 public:
     // Lessons are the same for everybody, however often he has failed.
     virtual bool IsLesson() const { return false; }
@@ -18,7 +20,7 @@ public:
     virtual void OnLevelCompleted() = 0;
     virtual void OnRoomEntered() = 0;
     virtual void OnRoomLeaved() = 0;
-    BOOST_DESCRIBE_CLASS(LevelSpecialBehaviour, (Engine::SettingsAsset), (), (), ())
+    BOOST_DESCRIBE_CLASS(LevelSpecialBehaviour, (SettingsAsset), (), (), ())
 };
 
 }

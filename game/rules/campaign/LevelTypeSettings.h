@@ -7,10 +7,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // How a kind of level is marked on the menu's level strip.
 struct LevelTypeSettings {
     LevelType levelType = LevelType::Default;
-    Engine::Ref<Engine::SceneObject> previewObject;  // carries a LevelPreviewBaseBehaviour
+    Ref<SceneObject> previewObject;  // carries a LevelPreviewBaseBehaviour
     BOOST_DESCRIBE_CLASS(LevelTypeSettings, (), (levelType, previewObject), (), ())
 };
 

@@ -4,11 +4,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The worlds in the order of the campaign.
-class LevelsDatabase : public Engine::SettingsAsset {
+class LevelsDatabase : public SettingsAsset {
 public:
     void Init();
-    const std::vector<Engine::Ref<WorldData>>& Worlds() const { return worlds; }
+    const std::vector<Ref<WorldData>>& Worlds() const { return worlds; }
     int GetWorldsAmount() const { return static_cast<int>(worlds.size()); }
 
     // After the last world the first one comes again; the strict look-up gives none instead.
@@ -26,8 +28,8 @@ public:
     FoundItem TryFindLevelItemInAnyWorld(int hash) const;
 
 private:
-    std::vector<Engine::Ref<WorldData>> worlds;
-    BOOST_DESCRIBE_CLASS(LevelsDatabase, (Engine::SettingsAsset), (), (), (worlds))
+    std::vector<Ref<WorldData>> worlds;
+    BOOST_DESCRIBE_CLASS(LevelsDatabase, (SettingsAsset), (), (), (worlds))
 };
 
 // A level that lies outside the campaign: content/settings/Levels/Harvest.xml, say.
@@ -35,15 +37,15 @@ private:
 //     <RuntimeLevelPack worldForLevelItems="Worlds/World_02">
 //         <levelData rooms="W2_L4_R2; W2_L4_R3" enemiesLevel="12"/>
 //     </RuntimeLevelPack>
-class RuntimeLevelPack : public Engine::SettingsAsset {
+class RuntimeLevelPack : public SettingsAsset {
 public:
     std::shared_ptr<Tolvane::LevelData> LevelData() const { return levelData; }
     WorldData* WorldForLevelItems() const { return worldForLevelItems.Get(); }
 
 private:
     std::shared_ptr<Tolvane::LevelData> levelData;
-    Engine::Ref<WorldData> worldForLevelItems;
-    BOOST_DESCRIBE_CLASS(RuntimeLevelPack, (Engine::SettingsAsset), (), (), (levelData, worldForLevelItems))
+    Ref<WorldData> worldForLevelItems;
+    BOOST_DESCRIBE_CLASS(RuntimeLevelPack, (SettingsAsset), (), (), (levelData, worldForLevelItems))
 };
 
 }

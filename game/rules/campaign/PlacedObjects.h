@@ -10,14 +10,16 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What a room places, each with its position, rotation and scale.
 
 // A level item of the room's world, such as a windmill that turns.
 struct ItemEntityData {
     int Hash = 0;
-    Engine::Vector3 Position;
-    Engine::Quaternion Rotation;
-    Engine::Vector3 Scale = Engine::Vector3::One;
+    Vector3 Position;
+    Quaternion Rotation;
+    Vector3 Scale = Vector3::One;
     bool operator==(const ItemEntityData& other) const;
     BOOST_DESCRIBE_CLASS(ItemEntityData, (), (Hash, Position, Rotation, Scale), (), ())
 };
@@ -27,9 +29,9 @@ struct ChestEntityData {
     LevelChestType ChestType = LevelChestType::Standart;
     float OpenDuration = 3;
     std::vector<DropData> ChestDrops;  // the chest's own rewards, in place of its share of the level's
-    Engine::Vector3 Position;
-    Engine::Quaternion Rotation;
-    Engine::Vector3 Scale = Engine::Vector3::One;
+    Vector3 Position;
+    Quaternion Rotation;
+    Vector3 Scale = Vector3::One;
     bool operator==(const ChestEntityData& other) const;
     BOOST_DESCRIBE_CLASS(ChestEntityData, (),
                          (IsInited, ChestType, OpenDuration, ChestDrops, Position, Rotation, Scale), (), ())
@@ -38,21 +40,21 @@ struct ChestEntityData {
 // Any template, such as the gate or the room's scenery. It is loaded when the room is.
 struct CustomObjectData {
     std::string TemplateName;
-    Engine::Vector3 Position;
-    Engine::Quaternion Rotation;
-    Engine::Vector3 Scale = Engine::Vector3::One;
+    Vector3 Position;
+    Quaternion Rotation;
+    Vector3 Scale = Vector3::One;
     bool operator==(const CustomObjectData& other) const;
     BOOST_DESCRIBE_CLASS(CustomObjectData, (), (TemplateName, Position, Rotation, Scale), (), ())
 };
 
 struct EnemyEntityData {
     Tolvane::EnemyType EnemyType = Tolvane::EnemyType::Pistol;
-    Engine::Vector3 Position;
-    Engine::Quaternion Rotation;
-    Engine::Vector3 Scale = Engine::Vector3::One;
+    Vector3 Position;
+    Quaternion Rotation;
+    Vector3 Scale = Vector3::One;
     bool IsElite = false;
-    std::vector<Engine::Vector3> PathPoints;  // patrolled from the first to the last and on
-    int DatabaseIndex = -1;                   // picks one of several entries of the same kind in the roster
+    std::vector<Vector3> PathPoints;  // patrolled from the first to the last and on
+    int DatabaseIndex = -1;           // picks one of several entries of the same kind in the roster
     bool operator==(const EnemyEntityData& other) const;
     BOOST_DESCRIBE_CLASS(EnemyEntityData, (),
                          (EnemyType, Position, Rotation, Scale, IsElite, PathPoints, DatabaseIndex), (), ())

@@ -8,11 +8,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class WorldData;
 
 // How a room is laid out.
 struct RoomSceneData {
-    Engine::Vector3 spawnPoint;
+    Vector3 spawnPoint;
     std::vector<ItemEntityData> itemEntities;
     std::vector<ChestEntityData> chestEntities;
     std::vector<CustomObjectData> roomCustomObjects;
@@ -29,13 +31,13 @@ struct RoomEncounterData {
 
 // A layout and an encounter that several rooms may share, as the floors of the trial tower do. Both are read from a
 // room's file in content/levels.
-class RoomSceneTemplate : public Engine::Asset {
+class RoomSceneTemplate : public Asset {
 public:
     const RoomSceneData& Scene() const { return scene; }
     RoomSceneData scene;
 };
 
-class RoomEncounterTemplate : public Engine::Asset {
+class RoomEncounterTemplate : public Asset {
 public:
     const RoomEncounterData& Encounter() const { return encounter; }
     const std::vector<EnemyEntityData>& EnemyEntities() const { return encounter.enemyEntities; }
@@ -53,14 +55,14 @@ public:
         return encounterTemplate ? encounterTemplate->Encounter() : encounter;
     }
 
-    Engine::Vector3 SpawnPoint() const { return Scene().spawnPoint; }
+    Vector3 SpawnPoint() const { return Scene().spawnPoint; }
     const std::vector<ItemEntityData>& ItemEntities() const { return Scene().itemEntities; }
     const std::vector<ChestEntityData>& ChestEntities() const { return Scene().chestEntities; }
     const std::vector<CustomObjectData>& RoomCustomObjects() const { return Scene().roomCustomObjects; }
     const std::vector<EnemyEntityData>& EnemyEntities() const { return Encounter().enemyEntities; }
 
-    Engine::Ref<RoomSceneTemplate> sceneTemplate;
-    Engine::Ref<RoomEncounterTemplate> encounterTemplate;
+    Ref<RoomSceneTemplate> sceneTemplate;
+    Ref<RoomEncounterTemplate> encounterTemplate;
     RoomSceneData scene;
     RoomEncounterData encounter;
     bool isMissing = false;  // its file can't be read; a level with such a room isn't begun

@@ -12,7 +12,7 @@
 
 namespace Tolvane {
 
-using Engine::Log;
+using namespace Engine;
 
 namespace {
 

@@ -12,18 +12,20 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A thing that rooms of a world place by its number, used again from room to room.
 class LevelItem {
 public:
     int Hash() const { return hash; }
     LevelItemType Type() const { return type; }
-    Engine::SceneObject* Template() const { return templateObject.Get(); }
+    SceneObject* Template() const { return templateObject.Get(); }
     Tolvane::Pool* Pool() const { return pool.get(); }
 
     void OnWorldLoaded();
 
 private:
-    Engine::Ref<Engine::SceneObject> templateObject;
+    Ref<SceneObject> templateObject;
     int hash = 0;
     LevelItemType type = LevelItemType::Obstacle;
     std::shared_ptr<Tolvane::Pool> pool;
@@ -31,11 +33,11 @@ private:
 };
 
 // One of the worlds of the campaign: six levels, played as many rounds as it says.
-class WorldData : public Engine::SettingsAsset {
+class WorldData : public SettingsAsset {
 public:
-    Engine::Sprite* PreviewSprite() const { return previewSprite.Get(); }
+    Sprite* PreviewSprite() const { return previewSprite.Get(); }
     std::string MapNameTextId() const;
-    Engine::AudioClip* UniqueWorldMusicClip() const { return uniqueWorldMusicClip.Get(); }
+    AudioClip* UniqueWorldMusicClip() const { return uniqueWorldMusicClip.Get(); }
     Tolvane::WorldType WorldType() const { return worldType; }
     int LoopCount() const { return loopCount; }
     const std::vector<std::shared_ptr<LevelData>>& Levels() const { return levels; }
@@ -48,16 +50,16 @@ public:
     LevelItem* GetLevelItem(int hash);
 
 private:
-    Engine::Ref<Engine::Sprite> previewSprite;
+    Ref<Sprite> previewSprite;
     std::string mapNameTextId;
-    Engine::Ref<Engine::AudioClip> uniqueWorldMusicClip;
+    Ref<AudioClip> uniqueWorldMusicClip;
     Tolvane::WorldType worldType = Tolvane::WorldType::World_01;
     int loopCount = 1;
     std::vector<std::shared_ptr<LevelData>> levels;
     std::vector<LevelItem> items;
     std::vector<CustomObjectData> worldCustomObjects;
     std::map<int, LevelItem*> itemsDisctionary;
-    BOOST_DESCRIBE_CLASS(WorldData, (Engine::SettingsAsset), (), (),
+    BOOST_DESCRIBE_CLASS(WorldData, (SettingsAsset), (), (),
                          (previewSprite, mapNameTextId, uniqueWorldMusicClip, worldType, loopCount, levels, items,
                           worldCustomObjects))
 };

@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 void CharacterCardController::AddCards(CharacterData* character, int amount) {
     if (!character || amount <= 0) return;
     character->AddCards(amount);
@@ -19,7 +21,7 @@ void CharacterCardController::AddCardsToRandom(int amount) { AddCards(GetRandomC
 
 CharacterData* CharacterCardController::GetRandomCharacter() {
     if (!database || database->Characters().empty()) return nullptr;
-    int index = Engine::Random::Range(0, static_cast<int>(database->Characters().size()));
+    int index = Random::Range(0, static_cast<int>(database->Characters().size()));
     return database->Characters()[static_cast<std::size_t>(index)].Get();
 }
 

@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Gives cards, of which enough unlock a character before its level.
 class CharacterCardController {
 public:
@@ -14,7 +16,7 @@ public:
     static CharacterData* GetRandomCharacter();
 
 private:
-    static inline Engine::Ref<CharactersDatabase> database;
+    static inline Ref<CharactersDatabase> database;
 };
 
 }

@@ -11,11 +11,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // How a character looks from some upgrade on.
 struct CharacterStageData {
-    Engine::Ref<Engine::Sprite> previewSprite, lockedSprite;
-    Engine::Ref<Engine::SceneObject> modelTemplate;
-    Engine::Vector3 healthBarOffset;
+    Ref<Sprite> previewSprite, lockedSprite;
+    Ref<SceneObject> modelTemplate;
+    Vector3 healthBarOffset;
     BOOST_DESCRIBE_CLASS(CharacterStageData, (), (previewSprite, lockedSprite, modelTemplate, healthBarOffset), (), ())
 };
 
@@ -29,14 +31,14 @@ struct CharacterUpgrade {
 };
 
 // A character that can be played: content/settings/Characters/<id>.xml. Its progress lies in the save.
-class CharacterData : public Engine::SettingsAsset {
+class CharacterData : public SettingsAsset {
 public:
     const std::string& ID() const { return id; }
     const std::string& CharacterName() const { return characterName; }
     int RequiredLevel() const { return requiredLevel; }
-    Engine::Sprite* PreviewSprite() const { return previewSprite.Get(); }
-    Engine::Sprite* LockedSprite() const { return lockedSprite.Get(); }
-    Engine::SceneObject* DropTemplate() const { return dropTemplate.Get(); }
+    Sprite* PreviewSprite() const { return previewSprite.Get(); }
+    Sprite* LockedSprite() const { return lockedSprite.Get(); }
+    SceneObject* DropTemplate() const { return dropTemplate.Get(); }
     const std::vector<CharacterStageData>& Stages() const { return stages; }
     const std::vector<CharacterUpgrade>& Upgrades() const { return upgrades; }
     CharacterSave& Save() const;
@@ -66,12 +68,12 @@ private:
     std::string id;
     std::string characterName;
     int requiredLevel = 0;
-    Engine::Ref<Engine::Sprite> previewSprite, lockedSprite;
-    Engine::Ref<Engine::SceneObject> dropTemplate;  // the card that lies in levels
+    Ref<Sprite> previewSprite, lockedSprite;
+    Ref<SceneObject> dropTemplate;  // the card that lies in levels
     int cardsToUnlock = 10;
     std::vector<CharacterStageData> stages;
     std::vector<CharacterUpgrade> upgrades;
-    BOOST_DESCRIBE_CLASS(CharacterData, (Engine::SettingsAsset), (), (),
+    BOOST_DESCRIBE_CLASS(CharacterData, (SettingsAsset), (), (),
                          (id, characterName, requiredLevel, previewSprite, lockedSprite, dropTemplate, cardsToUnlock,
                           stages, upgrades))
 };

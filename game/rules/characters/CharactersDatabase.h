@@ -4,17 +4,19 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Everybody who can be played, in the order of their levels.
-class CharactersDatabase : public Engine::SettingsAsset {
+class CharactersDatabase : public SettingsAsset {
 public:
     void Init();
-    const std::vector<Engine::Ref<CharacterData>>& Characters() const { return characters; }
+    const std::vector<Ref<CharacterData>>& Characters() const { return characters; }
     CharacterData* GetCharacter(std::string_view id) const;  // empty when there is none
     CharacterData* GetDefaultCharacter() const;
 
 private:
-    std::vector<Engine::Ref<CharacterData>> characters;
-    BOOST_DESCRIBE_CLASS(CharactersDatabase, (Engine::SettingsAsset), (), (), (characters))
+    std::vector<Ref<CharacterData>> characters;
+    BOOST_DESCRIBE_CLASS(CharactersDatabase, (SettingsAsset), (), (), (characters))
 };
 
 }

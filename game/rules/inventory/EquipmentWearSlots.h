@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class ItemData;
 
 // The four places for gear on the hero: clothes, helmet, watch and drone.
@@ -30,7 +32,7 @@ public:
     static bool TryUnequipByInstanceId(std::int64_t instanceId);
     static void PruneSlotsNotInInventory();
 
-    static inline Engine::Event<> Changed;
+    static inline Event<> Changed;
 };
 
 }

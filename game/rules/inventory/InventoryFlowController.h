@@ -5,8 +5,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Between the backpack's page and the inventory: shows a tab, keeps the page up to date while it is open, sells room.
-class InventoryFlowController : public Engine::Referable {
+class InventoryFlowController : public Referable {
 public:
     explicit InventoryFlowController(IView<InventoryFlowModel>& view);
 

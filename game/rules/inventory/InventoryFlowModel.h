@@ -14,6 +14,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 enum class InventoryTab { Weapons = 0, Resources = 1, Equipment = 2 };
 
 struct RecycleSettlementReward {
@@ -54,10 +56,10 @@ public:
     // Takes away a single piece if it is still the one that was chosen earlier.
     bool TryRemoveCommittedInstance(int itemId, std::int64_t instanceId);
 
-    Engine::Event<> ItemsChanged;
-    Engine::Event<int, int> ItemUpdated;  // item, its new count
+    Event<> ItemsChanged;
+    Event<int, int> ItemUpdated;  // item, its new count
     // A single piece is gone for good. Whoever has written down its id forgets it: ids may be given again.
-    Engine::Event<std::int64_t> InstanceRemoved;
+    Event<std::int64_t> InstanceRemoved;
     // While set nothing is told, saved or counted. Granting a single piece clears it.
     bool SuppressItemsChanged = false;
 

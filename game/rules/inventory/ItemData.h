@@ -14,6 +14,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 struct AttrKeys {
     static constexpr std::string_view Entry = "Entry";      // its random bonuses
     static constexpr std::string_view InitLevel = "Level";  // the level it was found or made at
@@ -48,7 +50,7 @@ private:
 
 // One entry of the inventory: a pile of equal things, or a single weapon or piece of gear. What kind of thing it is
 // stands in the item table.
-class ItemData : public Engine::Referable {
+class ItemData : public Referable {
 public:
     explicit ItemData(int itemId) : ItemId(itemId) {}
 

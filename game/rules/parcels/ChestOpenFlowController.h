@@ -10,6 +10,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 enum class ChestOpenFlowStage { Hidden = 0, BaseReveal = 1, Summary = 2 };
 
 // A reward as the lobby shows it.
@@ -37,7 +39,7 @@ struct ChestOpenRewardFlowModel {
 
 // Takes the player through an open parcel: its rewards one by one, then all together, and then he takes them, or twice
 // as much after an advertisement. Calls that don't fit the stage do nothing and answer false.
-class ChestOpenFlowController : public Engine::Referable {
+class ChestOpenFlowController : public Referable {
 public:
     explicit ChestOpenFlowController(IView<ChestOpenRewardFlowModel>& view) : view(view) {}
 

@@ -11,6 +11,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 struct ChestInfoTableRow;
 
 // One place for a parcel, as it is saved.
@@ -99,7 +101,7 @@ public:
     // The player takes the rewards, perhaps more than there were: the parcel is gone, and its slot is empty.
     static void FinalizeOpenChest(const std::vector<ChestRewardResult>& rewards);
 
-    static inline Engine::Event<> OnSlotsChanged;
+    static inline Event<> OnSlotsChanged;
 };
 
 }

@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class ExperienceDatabase;
 
 // The player's level. A run collects experience; when its victory page closes it is applied and may raise the level.
@@ -25,9 +27,9 @@ public:
     static int GetXpPointsRequiredForLevel(int level);
     static void SetLevelDev(int level);
 
-    static inline Engine::Event<int> Collected;         // during a run, with its amount
-    static inline Engine::Event<int> ExperienceGained;  // once an application, with its amount
-    static inline Engine::Event<> LevelIncreased;       // once a level
+    static inline Event<int> Collected;         // during a run, with its amount
+    static inline Event<int> ExperienceGained;  // once an application, with its amount
+    static inline Event<> LevelIncreased;       // once a level
 };
 
 }

@@ -6,13 +6,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 struct ExperienceLevelData {
     int experienceRequired = 0;  // all in all, to reach this level
     BOOST_DESCRIBE_CLASS(ExperienceLevelData, (), (experienceRequired), (), ())
 };
 
 // The player's levels, from 1.
-class ExperienceDatabase : public Engine::SettingsAsset {
+class ExperienceDatabase : public SettingsAsset {
 public:
     int LevelCount() const { return static_cast<int>(experienceData.size()); }
     // Levels beyond the ends are like the first and the last.
@@ -20,7 +22,7 @@ public:
 
 private:
     std::vector<ExperienceLevelData> experienceData;
-    BOOST_DESCRIBE_CLASS(ExperienceDatabase, (Engine::SettingsAsset), (), (), (experienceData))
+    BOOST_DESCRIBE_CLASS(ExperienceDatabase, (SettingsAsset), (), (), (experienceData))
 };
 
 }

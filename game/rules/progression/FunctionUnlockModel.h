@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Knows which features are open. What has opened once stays open, whatever becomes of its condition.
 class FunctionUnlockModel {
 public:
@@ -13,7 +15,7 @@ public:
     // Opens whatever may be opened now. Happens by itself whenever the player's level grows.
     static void RefreshAllPendingUnlocks();
 
-    static inline Engine::Event<FunctionUnlockFeature> OnFeatureUnlocked;
+    static inline Event<FunctionUnlockFeature> OnFeatureUnlocked;
 };
 
 }

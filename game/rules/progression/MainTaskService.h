@@ -7,6 +7,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 enum class MainTaskEventType {
     LevelCompleted = 1,
     MenuChestOpened = 2,
@@ -21,7 +23,7 @@ struct MainTaskRuntimeState {
     bool HasTask = false;
     int TaskId = 0;
     std::string TaskName, ConditionText, RewardCountText;
-    Engine::Ref<Engine::Sprite> RewardIcon;  // of the first reward
+    Ref<Sprite> RewardIcon;  // of the first reward
     bool CanClaim = false, ShowCompletedMark = false;
     MainTaskStatus Status = MainTaskStatus::Claimed;
 };
@@ -34,7 +36,7 @@ public:
     static void Report(MainTaskEventType type, int primary, int secondary);
 
     static MainTaskRuntimeState CurrentState();
-    static inline Engine::Event<> StateChanged;
+    static inline Event<> StateChanged;
 
     static std::vector<MainTaskRewardDefinition> GetCurrentRewardDefinitionsSnapshot();
     // Pays and goes on to the next task. False, with nothing changed, when there is nothing to claim. Ask for room in

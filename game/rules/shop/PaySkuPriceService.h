@@ -9,12 +9,14 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What products cost in a store: as the table says, until the platform answers with the player's own currency. The
 // game's offers cost coins and diamonds and don't ask here; a build with a store does.
 class PaySkuPriceService {
 public:
     // At every start of the game scene. The platform is asked once, by a routine of the host.
-    static void StartBootstrap(Engine::Component& host);
+    static void StartBootstrap(Component& host);
 
     // As the player reads it; "" for what is no product.
     static std::string GetDisplayPrice(std::string_view key);
@@ -28,7 +30,7 @@ public:
     static std::optional<PriceInfo> TryGetPriceInfo(std::string_view key);
 
 private:
-    static Engine::Routine AskPlatform();
+    static Routine AskPlatform();
     static void LoadBatch(int type);
     static void OnGoodsDetailLoaded(const HalvaneBridge::GoodsDetailResult& result);
 };

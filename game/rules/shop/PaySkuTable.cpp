@@ -5,13 +5,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 bool PaySkuTableRow::Read(const CsvTableReader& line) {
     ReadColumns(line, *this);
     if (Type != 2) Type = 1;
     return !PaySKU.empty();
 }
 
-const PaySkuTableRow* PaySkuTable::GetByPaySku(std::string_view key) { return Get(Engine::Utf8::Trim(key)); }
+const PaySkuTableRow* PaySkuTable::GetByPaySku(std::string_view key) { return Get(Utf8::Trim(key)); }
 
 std::string PaySkuTable::BuildCommaSeparatedPaySkus(int type) {
     std::string keys;

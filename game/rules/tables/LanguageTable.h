@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Every text the player reads, by id, in the language he has chosen:
 //
 //     title.SetText(LanguageTable::Format("ui-level-stage", world, level));
@@ -38,7 +40,7 @@ public:
     static const std::string& GetCurrentLanguageColumnName();  // "cn", "en"
     // Kept for the next start.
     static void SetCurrentLanguageColumnName(std::string_view columnName);
-    static inline Engine::Event<> LanguageChanged;
+    static inline Event<> LanguageChanged;
 };
 
 }

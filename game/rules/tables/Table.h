@@ -15,6 +15,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What a table is called, where it lies and what it can't do without.
 struct TableFormat {
     std::string_view name;  // in the log
@@ -68,7 +70,7 @@ public:
     static int Version() { return Loaded().version; }
 
 private:
-    using Places = std::conditional_t<std::is_same_v<Key, std::string>, Engine::NameMap<std::size_t>,
+    using Places = std::conditional_t<std::is_same_v<Key, std::string>, NameMap<std::size_t>,
                                       std::unordered_map<Key, std::size_t>>;
     struct Content {
         int edition = 0;  // of the resources it was read from
@@ -84,12 +86,12 @@ private:
     }
     static const Content& Loaded() {
         Content& table = TheContent();
-        if (table.edition != Engine::Resources::Edition()) Load(table);
+        if (table.edition != Resources::Edition()) Load(table);
         return table;
     }
     static void Load(Content& table) {
         // First of all, so that a missing file is looked for only once.
-        table.edition = Engine::Resources::Edition();
+        table.edition = Resources::Edition();
         std::string text = Row::Format.ReadText();
         if (text == table.text) return;
         table.text = std::move(text);

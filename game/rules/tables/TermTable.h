@@ -5,18 +5,20 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A table of random bonuses, whose rows may have a name besides their id.
 template <class Row>
 class TermTable : public Table<Row> {
 public:
     static const Row* GetByTerm(std::string_view term) {
-        static MadeOf<TermTable, Engine::NameMap<const Row*>> byTerm([] {
-            Engine::NameMap<const Row*> rows;
+        static MadeOf<TermTable, NameMap<const Row*>> byTerm([] {
+            NameMap<const Row*> rows;
             for (const Row* row : Table<Row>::GetAllRows())
                 if (!row->Term.empty()) rows[row->Term] = row;
             return rows;
         });
-        auto found = byTerm->find(Engine::Utf8::Trim(term));
+        auto found = byTerm->find(Utf8::Trim(term));
         return found == byTerm->end() ? nullptr : found->second;
     }
 };

@@ -5,14 +5,14 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 bool WeaponBaseTableRow::Read(const CsvTableReader& line) {
     ReadColumns(line, *this);
     ShowAttributes = ParsePairs<WeaponShowAttr>(line.GetCell("ShowAttribute"));
     return !WeaponId.empty();
 }
 
-const WeaponBaseTableRow* WeaponBaseTable::Get(std::string_view weaponId) {
-    return Table::Get(Engine::Utf8::Trim(weaponId));
-}
+const WeaponBaseTableRow* WeaponBaseTable::Get(std::string_view weaponId) { return Table::Get(Utf8::Trim(weaponId)); }
 
 }

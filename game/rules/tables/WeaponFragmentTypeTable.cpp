@@ -5,13 +5,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 bool WeaponFragmentTypeRow::Read(const CsvTableReader& line) {
     ReadColumns(line, *this);
     return !TypeId.empty();
 }
 
 const WeaponFragmentTypeRow* WeaponFragmentTypeTable::Get(std::string_view typeId) {
-    return Table::Get(Engine::Utf8::Trim(typeId));
+    return Table::Get(Utf8::Trim(typeId));
 }
 
 }

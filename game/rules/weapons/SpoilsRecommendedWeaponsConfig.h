@@ -7,8 +7,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Which weapons of the roster suit a level, eight for each.
-class SpoilsRecommendedWeaponsConfig : public Engine::SettingsAsset {
+class SpoilsRecommendedWeaponsConfig : public SettingsAsset {
 public:
     static constexpr int Count = 8;
     // Levels that nobody has written down go along the roster, three weapons further each.
@@ -20,7 +22,7 @@ private:
         BOOST_DESCRIBE_CLASS(LevelRecommendation, (), (RecommendedIndices), (), ())
     };
     std::vector<LevelRecommendation> levelRecommendations;
-    BOOST_DESCRIBE_CLASS(SpoilsRecommendedWeaponsConfig, (Engine::SettingsAsset), (), (), (levelRecommendations))
+    BOOST_DESCRIBE_CLASS(SpoilsRecommendedWeaponsConfig, (SettingsAsset), (), (), (levelRecommendations))
 };
 
 }

@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 WeaponBaseStats WeaponBaseStats::FromUpgrade(const WeaponUpgrade* upgrade) {
     if (!upgrade) return {};
     return {upgrade->Damage(),
@@ -13,7 +15,7 @@ WeaponBaseStats WeaponBaseStats::FromUpgrade(const WeaponUpgrade* upgrade) {
             upgrade->ReloadCooldown(),
             upgrade->RangeRadius(),
             upgrade->FireRate(),
-            Engine::Clamp01(1 - upgrade->Spread() / 45),
+            Clamp01(1 - upgrade->Spread() / 45),
             upgrade->Power()};
 }
 

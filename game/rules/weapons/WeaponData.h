@@ -12,6 +12,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What the player has of a weapon. Record "Weapon_" and its id.
 struct WeaponSave : ISaveObject {
     int CardsAmount = 0;
@@ -21,15 +23,15 @@ struct WeaponSave : ISaveObject {
 };
 
 // A weapon of the roster.
-class WeaponData : public Engine::SettingsAsset {
+class WeaponData : public SettingsAsset {
 public:
     const std::string& ID() const { return id; }
     const std::string& WeaponName() const { return weaponName; }
     Tolvane::Rarity Rarity() const { return rarity; }
     const Tolvane::RarityData* RarityData() const;
-    Engine::Sprite* Icon() const { return icon.Get(); }
-    Engine::SceneObject* UITemplate() const { return uiTemplate.Get(); }      // shown on pages
-    Engine::SceneObject* DropTemplate() const { return dropTemplate.Get(); }  // lies in levels
+    Sprite* Icon() const { return icon.Get(); }
+    SceneObject* UITemplate() const { return uiTemplate.Get(); }      // shown on pages
+    SceneObject* DropTemplate() const { return dropTemplate.Get(); }  // lies in levels
     const std::vector<WeaponUpgrade>& Upgrades() const { return upgrades; }
 
     WeaponSave& Save() const;
@@ -46,16 +48,16 @@ public:
     int GetCurrentUpgradeIndex() const { return UpgradeLevel(); }
     bool IsMaxUpgrade() const { return GetNextUpgrade() == nullptr; }
     void Upgrade();  // whoever asks has paid
-    static inline Engine::Event<WeaponData*> Upgraded;
+    static inline Event<WeaponData*> Upgraded;
 
 private:
     std::string id;
     std::string weaponName;
     Tolvane::Rarity rarity = Tolvane::Rarity::White;
-    Engine::Ref<Engine::Sprite> icon;
-    Engine::Ref<Engine::SceneObject> uiTemplate, dropTemplate;
+    Ref<Sprite> icon;
+    Ref<SceneObject> uiTemplate, dropTemplate;
     std::vector<WeaponUpgrade> upgrades;
-    BOOST_DESCRIBE_CLASS(WeaponData, (Engine::SettingsAsset), (), (),
+    BOOST_DESCRIBE_CLASS(WeaponData, (SettingsAsset), (), (),
                          (id, weaponName, rarity, icon, uiTemplate, dropTemplate, upgrades))
 };
 

@@ -7,10 +7,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // All weapons. Saves hold their positions: new ones go to the end.
-class WeaponDatabase : public Engine::SettingsAsset {
+class WeaponDatabase : public SettingsAsset {
 public:
-    const std::vector<Engine::Ref<WeaponData>>& Weapons() const { return weapons; }
+    const std::vector<Ref<WeaponData>>& Weapons() const { return weapons; }
     const std::vector<RarityData>& RaritySettings() const { return raritySettings; }
 
     // All of them answer with the first entry when there is no such one, and empty when there is none at all.
@@ -19,9 +21,9 @@ public:
     const RarityData* GetRarityData(Rarity rarity) const;
 
 private:
-    std::vector<Engine::Ref<WeaponData>> weapons;
+    std::vector<Ref<WeaponData>> weapons;
     std::vector<RarityData> raritySettings;
-    BOOST_DESCRIBE_CLASS(WeaponDatabase, (Engine::SettingsAsset), (), (), (weapons, raritySettings))
+    BOOST_DESCRIBE_CLASS(WeaponDatabase, (SettingsAsset), (), (), (weapons, raritySettings))
 };
 
 }

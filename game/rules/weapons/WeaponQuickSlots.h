@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The weapons on the bar, as positions in the roster; -1 for an empty slot. Record "weapon_hud_slots".
 struct WeaponHudSlotsSave : ISaveObject {
     static constexpr const char* SaveKey = "weapon_hud_slots";
@@ -58,7 +60,7 @@ public:
     // A piece has left the backpack: its number may be given to another one.
     static void ForgetInventoryInstance(std::int64_t instanceId);
 
-    static inline Engine::Event<> HudSlotsChanged;  // in the middle of a run
+    static inline Event<> HudSlotsChanged;  // in the middle of a run
 
 private:
     static bool IsHudSlotFree(int slot);

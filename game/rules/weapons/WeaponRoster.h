@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // All weapons there are, in the order by which saves number them.
 //
 // A weapon can be carried when the player owns a piece of it. The two hotkey weapons need none and are never put on the
@@ -21,7 +23,7 @@ public:
     static void SetInitialWeapon(WeaponData* weapon) { initialWeapon = weapon; }
     static WeaponData* InitialWeapon() { return initialWeapon.Get(); }  // what a new player has
 
-    static const std::vector<Engine::Ref<WeaponData>>& Weapons();
+    static const std::vector<Ref<WeaponData>>& Weapons();
     static WeaponData* WeaponAt(int weaponIndex);
     static WeaponData* GetWeapon(std::string_view weaponId);
     static int GetWeaponIndex(const WeaponData* weapon);
@@ -34,10 +36,10 @@ public:
     static bool IsConfiguredInitialWeaponItem(const ItemData* item);
 
 protected:
-    static inline Engine::Ref<WeaponDatabase> database;
+    static inline Ref<WeaponDatabase> database;
 
 private:
-    static inline Engine::Ref<WeaponData> initialWeapon;
+    static inline Ref<WeaponData> initialWeapon;
 };
 
 }

@@ -5,13 +5,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 const WeaponStatsRow* WeaponUpgrade::GetRow() const {
     if (tableKey.empty()) return nullptr;
     const WeaponStatsRow* row = WeaponStatsTable::Get(tableKey);
     if (!row && !warnedMissing) {
         warnedMissing = true;
-        Engine::Log::Warning("[WeaponUpgrade] CSV 未找到 tableKey=\"{}\" (LoadedCount={})", tableKey,
-                             WeaponStatsTable::LoadedCount());
+        Log::Warning("[WeaponUpgrade] CSV 未找到 tableKey=\"{}\" (LoadedCount={})", tableKey,
+                     WeaponStatsTable::LoadedCount());
     }
     return row;
 }

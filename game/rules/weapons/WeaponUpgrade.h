@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 struct WeaponStatsRow;
 
 // A stage of a weapon: its gun, its bullets, and its row in the stats table, which says what it can do.
@@ -16,9 +18,9 @@ class WeaponUpgrade {
 public:
     int Price() const { return price; }  // of reaching it; of stage 1 also the cards that unlock the weapon
     Tolvane::CurrencyType CurrencyType() const { return currencyType; }
-    Engine::Sprite* PreviewSprite() const { return previewSprite.Get(); }
-    Engine::SceneObject* WeaponTemplate() const { return weaponTemplate.Get(); }
-    Engine::SceneObject* BulletTemplate() const { return bulletTemplate.Get(); }
+    Sprite* PreviewSprite() const { return previewSprite.Get(); }
+    SceneObject* WeaponTemplate() const { return weaponTemplate.Get(); }
+    SceneObject* BulletTemplate() const { return bulletTemplate.Get(); }
     const std::string& TableKey() const { return tableKey; }
     int KeyUpgradeNumber() const { return keyUpgradeNumber; }  // measures how hard levels are; -1: it doesn't
 
@@ -41,8 +43,8 @@ public:
 private:
     int price = 0;
     Tolvane::CurrencyType currencyType = Tolvane::CurrencyType::Coins;
-    Engine::Ref<Engine::Sprite> previewSprite;
-    Engine::Ref<Engine::SceneObject> weaponTemplate, bulletTemplate;
+    Ref<Sprite> previewSprite;
+    Ref<SceneObject> weaponTemplate, bulletTemplate;
     std::string tableKey;
     int maxAmmo = 0;  // these two count without a row
     float reloadCooldown = 1;

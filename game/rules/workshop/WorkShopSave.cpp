@@ -10,9 +10,11 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 namespace {
 
-std::string GetCurrentDayKey() { return std::to_string(Engine::Clock::LocalDay()); }
+std::string GetCurrentDayKey() { return std::to_string(Clock::LocalDay()); }
 
 }
 
@@ -40,7 +42,7 @@ void WorkShopSave::AddExperience(int amount) {
     if (amount <= 0) return;
     RefreshLevel();
     int before = Level;
-    TotalExperience = Engine::Numbers::Clamp(std::int64_t{TotalExperience} + amount);
+    TotalExperience = Numbers::Clamp(std::int64_t{TotalExperience} + amount);
     SaveController::MarkAsSaveIsRequired();
     RefreshLevel();
     if (Level != before) HalvaneTrack::RoleBuild(1, Level, before);

@@ -10,7 +10,7 @@
 
 namespace Tolvane {
 
-using Engine::Log;
+using namespace Engine;
 
 namespace {
 
@@ -29,7 +29,7 @@ struct Outcome {
 };
 
 std::string PlaceOf(std::string_view alias) {
-    alias = Engine::Utf8::Trim(alias);
+    alias = Utf8::Trim(alias);
     return alias.empty() ? AdsManager::GetRandomRewardedAdSlotAlias() : std::string(alias);
 }
 

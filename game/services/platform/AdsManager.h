@@ -10,6 +10,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 enum class AdProvider { Disable, Halvane };
 
 // Shows an advertisement that the player watches for a reward. The answer comes later, on the main thread.
@@ -39,7 +41,7 @@ public:
     static bool StopWaiting();
 
     // One was asked for and there is none. Whoever closes one early knows it himself.
-    static inline Engine::Event<> NoneAvailable;
+    static inline Event<> NoneAvailable;
 };
 
 }

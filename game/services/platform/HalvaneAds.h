@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Shows rewarded advertisements of the platform, one at a time.
 class HalvaneAds {
 public:
@@ -41,7 +43,7 @@ private:
     static void Fail(const std::string& reason);
     static void Close();
     static void ReportLeave(bool isFinished);
-    static Engine::Routine WaitForCache(std::shared_ptr<Session> session);
+    static Routine WaitForCache(std::shared_ptr<Session> session);
 
     static inline std::shared_ptr<Session> active;
 };

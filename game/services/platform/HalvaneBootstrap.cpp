@@ -6,7 +6,7 @@
 
 namespace Tolvane {
 
-using Engine::Log;
+using namespace Engine;
 
 void HalvaneBootstrap::Initialize(const HalvaneSdkConfig* config) {
     if (state == State::Ready) return OnInitialized.Raise();

@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class HalvaneSdkConfig;
 
 // Starts the publisher's platform, once.
@@ -15,8 +17,8 @@ public:
     static bool IsInitialized() { return state == State::Ready; }
     static bool IsRequested() { return state != State::Idle; }
 
-    static inline Engine::Event<> OnInitialized;
-    static inline Engine::Event<const std::string&> OnInitFailed;
+    static inline Event<> OnInitialized;
+    static inline Event<const std::string&> OnInitFailed;
 
 private:
     enum class State { Idle, Requested, Ready };

@@ -5,15 +5,17 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Starts the publisher's platform with the scene it lies in, for games and test scenes without a login page.
-class HalvaneBootstrapMB : public Engine::Component {
+class HalvaneBootstrapMB : public Component {
 public:
     void OnCreated() override;
 
 private:
-    Engine::Ref<HalvaneSdkConfig> config;
+    Ref<HalvaneSdkConfig> config;
     std::string resourcesConfigName = "HalvaneSdkConfig";  // when there is no other
-    BOOST_DESCRIBE_CLASS(HalvaneBootstrapMB, (Engine::Component), (), (), (config, resourcesConfigName))
+    BOOST_DESCRIBE_CLASS(HalvaneBootstrapMB, (Component), (), (), (config, resourcesConfigName))
 };
 
 }

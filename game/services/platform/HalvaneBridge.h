@@ -10,6 +10,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class CallbackText;
 
 enum class AdLoadState { Unknown = 0, Init = 1, Loading = 2, LoadFailed = 3, Cached = 4, Playing = 5 };
@@ -26,7 +28,7 @@ enum class AdPlayState {
 
 // Receives everything that the publisher's platform answers and hands it on as events. It exists before any scene and
 // stays for good.
-class HalvaneBridge : public Engine::Component, public Engine::IMessageReceiver {
+class HalvaneBridge : public Component, public IMessageReceiver {
 public:
     static constexpr const char* ReceiverObjectName = "[HalvaneBridge]";
 
@@ -65,13 +67,13 @@ public:
     };
 
     // The first handler that fails ends the raising of an event; the receiver itself goes on.
-    static inline Engine::Event<const LoginResult&> OnLoginResult;
-    static inline Engine::Event<const BindResult&> OnBindResult;
-    static inline Engine::Event<const std::string&> OnInitSdkResult;  // "success" or the reason
-    static inline Engine::Event<const AdLoadEvent&> OnAdLoadStateChanged;
-    static inline Engine::Event<const AdPlayEvent&> OnAdPlayStateChanged;
-    static inline Engine::Event<const GoodsDetailResult&> OnGoodsDetailLoaded;
-    static inline Engine::Event<const StorefrontResult&> OnStorefrontResult;
+    static inline Event<const LoginResult&> OnLoginResult;
+    static inline Event<const BindResult&> OnBindResult;
+    static inline Event<const std::string&> OnInitSdkResult;  // "success" or the reason
+    static inline Event<const AdLoadEvent&> OnAdLoadStateChanged;
+    static inline Event<const AdPlayEvent&> OnAdPlayStateChanged;
+    static inline Event<const GoodsDetailResult&> OnGoodsDetailLoaded;
+    static inline Event<const StorefrontResult&> OnStorefrontResult;
 
     static HalvaneBridge& EnsureExists();
 
@@ -84,8 +86,8 @@ private:
     static void ReportLogin(bool success, const CallbackText& whole);
     static std::string FailureText(const CallbackText& whole);
 
-    static inline Engine::Ref<HalvaneBridge> instance;
-    BOOST_DESCRIBE_CLASS(HalvaneBridge, (Engine::Component), (), (), ())
+    static inline Ref<HalvaneBridge> instance;
+    BOOST_DESCRIBE_CLASS(HalvaneBridge, (Component), (), (), ())
 };
 
 }

@@ -4,7 +4,7 @@
 
 namespace Tolvane {
 
-using Engine::Java;
+using namespace Engine;
 
 void HalvaneSDK::SetListener(const std::string& receiverObjectName) {
     Java::Call("setReceiverObjectName", {receiverObjectName});

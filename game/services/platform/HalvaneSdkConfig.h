@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 struct AdSlotEntry {
     std::string alias;   // what the game calls the place
     std::string slotId;  // what the platform calls it
@@ -17,7 +19,7 @@ struct AdSlotEntry {
 };
 
 // How this game is known to the publisher's platform.
-class HalvaneSdkConfig : public Engine::SettingsAsset {
+class HalvaneSdkConfig : public SettingsAsset {
 public:
     int gameId = 0;
     int channel = 1;
@@ -37,7 +39,7 @@ public:
     std::string ResolveSlotId(std::string_view alias) const;
     std::string BuildSlotIdCsv() const;
 
-    BOOST_DESCRIBE_CLASS(HalvaneSdkConfig, (Engine::SettingsAsset),
+    BOOST_DESCRIBE_CLASS(HalvaneSdkConfig, (SettingsAsset),
                          (gameId, channel, environment, resVersion, openV2, debug, supportPGS, showLoginLoading,
                           closeBuildNewAccount, adSlots, enableDataSdk, defaultLanguage),
                          (), ())

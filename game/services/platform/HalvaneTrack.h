@@ -10,6 +10,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 struct PlayerProfile;
 
 // Sends the publisher's statistics: who plays and what happens to him. An event that can't be sent is lost; callers
@@ -75,7 +77,7 @@ private:
     static void HandleProfileAttached(const PlayerProfile& profile);
     static void SendLogin(bool isNew, bool isReconnect);
     static void StartHeartbeat();
-    static Engine::Routine Beat();
+    static Routine Beat();
 };
 
 }

@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Shares the game from a browser's page. Where there is no such page, requests only reach the log.
 class OrlithSDKBridge {
 public:
@@ -16,19 +18,19 @@ public:
     static void StartListening();
     static void StopListening();
 
-    static inline Engine::Event<const std::string&> RawMessage;
-    static inline Engine::Event<bool> ShareCompleted;  // whether it was shared
+    static inline Event<const std::string&> RawMessage;
+    static inline Event<bool> ShareCompleted;  // whether it was shared
 };
 
 // Takes the page's messages, as JSON.
-class OrlithMessageReceiver : public Engine::Component, public Engine::IMessageReceiver {
+class OrlithMessageReceiver : public Component, public IMessageReceiver {
 public:
     static constexpr const char* ObjectName = "[Orlith MessageReceiver]";
 
     void OnMessage(std::string_view method, const std::string& json) override;
     void OnOrlithMessage(const std::string& json);
     void OnDestroyed() override { OrlithSDKBridge::StopListening(); }
-    BOOST_DESCRIBE_CLASS(OrlithMessageReceiver, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(OrlithMessageReceiver, (Component), (), (), ())
 };
 
 }

@@ -7,14 +7,16 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What an animator is doing at this moment, to go on with another body.
 class AnimatorParameters {
 public:
-    explicit AnimatorParameters(const Engine::Animator& animator);
-    void ApplyTo(Engine::Animator& animator) const;
+    explicit AnimatorParameters(const Animator& animator);
+    void ApplyTo(Animator& animator) const;
 
 private:
-    std::vector<Engine::AnimatorController::Parameter> parameters;  // with their values in place of the starts
+    std::vector<AnimatorController::Parameter> parameters;  // with their values in place of the starts
     std::vector<float> layerWeights;
 };
 

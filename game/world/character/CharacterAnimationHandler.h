@@ -5,10 +5,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class CharacterBehaviour;
 
 // Sits beside the hero's animator and passes on what his clips report.
-class CharacterAnimationHandler : public Engine::Component, public Engine::IClipEventReceiver {
+class CharacterAnimationHandler : public Component, public IClipEventReceiver {
 public:
     void Inititalise(CharacterBehaviour* hero) { characterBehaviour = hero; }
     void JumpEnding();
@@ -16,8 +18,8 @@ public:
     void OnClipEvent(const std::string& name) override;
 
 private:
-    Engine::Ref<CharacterBehaviour> characterBehaviour;
-    BOOST_DESCRIBE_CLASS(CharacterAnimationHandler, (Engine::Component), (), (), ())
+    Ref<CharacterBehaviour> characterBehaviour;
+    BOOST_DESCRIBE_CLASS(CharacterAnimationHandler, (Component), (), (), ())
 };
 
 }

@@ -23,6 +23,8 @@ class ShapeRenderer;
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class AimRingBehavior;
 class BaseCharacterGraphics;
 class BaseGunBehavior;
@@ -36,7 +38,7 @@ class WeaponUpgrade;
 // and revives him; guns ask him whether they may fire, enemies hurt him.
 //
 // One source file for each area: Character*.cpp. The component is switched on while he is active.
-class CharacterBehaviour : public Engine::Component,
+class CharacterBehaviour : public Component,
                            public IEnemyDetector,
                            public IHealth,
                            public INavMeshAgent,
@@ -44,12 +46,12 @@ class CharacterBehaviour : public Engine::Component,
 public:
     // The hero that plays; empty in between.
     static CharacterBehaviour* GetBehaviour() { return characterBehaviour.Get(); }
-    static Engine::SceneObject* Transform();
+    static SceneObject* Transform();
     static BaseEnemyBehavior* GetClosestEnemy();
     static void DisableNavmeshAgent();
     static bool IsDead() { return isDead; }
-    static inline Engine::Event<> WasHit, OnDied;
-    static inline Engine::Event<BaseEnemyBehavior*> CloseEnemyChanged;  // the new target or none
+    static inline Event<> WasHit, OnDied;
+    static inline Event<BaseEnemyBehavior*> CloseEnemyChanged;  // the new target or none
 
     // ---- life: CharacterLife.cpp ----
 
@@ -57,8 +59,8 @@ public:
     // RequireOneJoystickInputBeforeAttacking.
     void SetStats(const CharacterStats& newStats);
     void Init();
-    void SetPosition(Engine::Vector3 position);  // with everything that depends on it: aim, agent, camera
-    void Activate(bool check = true);            // with check only when he is not active yet
+    void SetPosition(Vector3 position);  // with everything that depends on it: aim, agent, camera
+    void Activate(bool check = true);    // with check only when he is not active yet
     void ActivateMovement();
     void ActivateAgent();
     void DisableAgent();
@@ -100,10 +102,10 @@ public:
     // ---- movement: CharacterMovement.cpp ----
 
     void ApplyMovement(const CharacterModel& model) override;
-    Engine::Vector3 Position() const override { return Object().Position(); }
-    Engine::Quaternion Rotation() const override { return Object().Rotation(); }
+    Vector3 Position() const override { return Object().Position(); }
+    Quaternion Rotation() const override { return Object().Rotation(); }
     bool IsMoving() const { return isMoving; }
-    Engine::Vector3 MovementVelocity() const { return movementVelocity; }
+    Vector3 MovementVelocity() const { return movementVelocity; }
     // How he walks at this moment; empty without a body.
     const MovementSettings* ActiveMovementSettings() const;
 
@@ -114,7 +116,7 @@ public:
     bool HasCloseEnemy() const override { return ClosestEnemyBehaviour() != nullptr; }
     bool IsCloseEnemyFound() const { return HasCloseEnemy(); }
     BaseEnemyBehavior* ClosestEnemyBehaviour() const { return closestEnemyBehaviour.Get(); }
-    Engine::SceneObject* Target() const;  // the object of the same
+    SceneObject* Target() const;  // the object of the same
     void TryAddClosestEnemy(BaseEnemyBehavior* enemy);
     void ResetDetector();
     void SetTargetActive();
@@ -125,14 +127,14 @@ public:
     void SetGun(WeaponData* weapon, const WeaponUpgrade* weaponUpgrade, bool playBounceAnimation = false,
                 bool playAnimation = false, bool playParticle = false);
     // A gun that belongs to no weapon.
-    void SetCustomGun(Engine::SceneObject* weaponTemplate, bool playBounceAnimation = false, bool playAnimation = false,
+    void SetCustomGun(SceneObject* weaponTemplate, bool playBounceAnimation = false, bool playAnimation = false,
                       bool playParticle = false);
-    void SetGraphics(Engine::SceneObject* newGraphicsTemplate, bool playParticle = false, bool playAnimation = false);
+    void SetGraphics(SceneObject* newGraphicsTemplate, bool playParticle = false, bool playAnimation = false);
     void OnGunShooted();  // every gun says so after a shot
     void Jump();
     void SpawnWeapon();
     // The same size in the world whatever it hangs on.
-    static void ApplyUniformGunScale(Engine::SceneObject* gunTransform);
+    static void ApplyUniformGunScale(SceneObject* gunTransform);
 
     BaseGunBehavior* Weapon() const { return gunBehaviour.Get(); }
     BaseCharacterGraphics* Graphics() const { return graphics.Get(); }
@@ -143,9 +145,9 @@ public:
     void OnCreated() override;
     void OnFrame() override;
     void OnPhysicsStep() override;
-    void OnTriggerEntered(Engine::Collider& other) override;
-    void OnTriggerStayed(Engine::Collider& other) override;
-    void OnTriggerLeft(Engine::Collider& other) override;
+    void OnTriggerEntered(Collider& other) override;
+    void OnTriggerStayed(Collider& other) override;
+    void OnTriggerLeft(Collider& other) override;
     void OnDestroyed() override;
 
 private:
@@ -154,11 +156,11 @@ private:
     // life
     void UpdateFireGate();
     void UpdateReloadColor();
-    void TryPick(Engine::SceneObject& item);
+    void TryPick(SceneObject& item);
     void Die();
     void ShowHit(float damage);
-    Engine::Routine FlashHit();
-    Engine::Routine BeInvulnerable(float duration);
+    Routine FlashHit();
+    Routine BeInvulnerable(float duration);
     void EndInvulnerability();
     void ReloadGun();
     void DestroyCompanions();
@@ -167,48 +169,48 @@ private:
     // target
     void UpdateTarget();
     void SetDetectorActive(bool active);
-    Engine::Routine DelayedForceRescan();
+    Routine DelayedForceRescan();
     void ShowTargetRing(const BaseEnemyBehavior& enemy);
     void HideTargetRing();
-    void SetTargetRingColor(const Engine::Color& color);
+    void SetTargetRingColor(const Color& color);
     // gun and body
-    void MountGun(Engine::SceneObject& gunTemplate, WeaponData* weapon, bool playBounceAnimation, bool playParticle);
+    void MountGun(SceneObject& gunTemplate, WeaponData* weapon, bool playBounceAnimation, bool playParticle);
     void PlaceGun();
 
-    static inline Engine::Ref<CharacterBehaviour> characterBehaviour;
+    static inline Ref<CharacterBehaviour> characterBehaviour;
     static inline bool isDead = false;
 
-    Engine::Ref<Engine::NavigationAgent> agent;
-    Engine::Ref<EnemyDetector> enemyDetector;
-    Engine::Ref<HealthbarBehaviour> healthbarBehaviour;
-    Engine::Ref<Engine::ParticleSystem> healingParticle, godModeParticle;
-    Engine::Ref<Engine::SceneObject> targetRingTemplate;
-    Engine::Color targetRingActiveColor, targetRingDisabledColor, targetRingSpecialColor;
-    Engine::Ref<AimRingBehavior> aimRingBehavior;
+    Ref<NavigationAgent> agent;
+    Ref<EnemyDetector> enemyDetector;
+    Ref<HealthbarBehaviour> healthbarBehaviour;
+    Ref<ParticleSystem> healingParticle, godModeParticle;
+    Ref<SceneObject> targetRingTemplate;
+    Color targetRingActiveColor, targetRingDisabledColor, targetRingSpecialColor;
+    Ref<AimRingBehavior> aimRingBehavior;
 
     CharacterStats stats;
     std::map<int, int> mergedCombatAttributes;
     float currentHealth = 0;
     bool isInvulnerable = false;
-    Engine::RoutineHandle invulnerability, hitFlash;
+    RoutineHandle invulnerability, hitFlash;
     bool isMovementActive = false;
     FireGate fireGate;
 
     bool isMoving = false;
-    Engine::Vector3 movementVelocity;
+    Vector3 movementVelocity;
     float footstepPhase = 0;
 
-    Engine::Ref<BaseEnemyBehavior> closestEnemyBehaviour;
-    Engine::Vector3 aimPoint;  // where he looks, on its way to the target
-    Engine::Ref<Engine::SceneObject> targetRing;
+    Ref<BaseEnemyBehavior> closestEnemyBehaviour;
+    Vector3 aimPoint;  // where he looks, on its way to the target
+    Ref<SceneObject> targetRing;
     float nextFallbackEnemyRescanTime = 0;
 
-    Engine::Ref<BaseGunBehavior> gunBehaviour;
-    Engine::Ref<Engine::SceneObject> gunTemplate;
-    Engine::Ref<BaseCharacterGraphics> graphics;
-    Engine::Ref<Engine::SceneObject> graphicsTemplate;
+    Ref<BaseGunBehavior> gunBehaviour;
+    Ref<SceneObject> gunTemplate;
+    Ref<BaseCharacterGraphics> graphics;
+    Ref<SceneObject> graphicsTemplate;
     bool aimRingReloadColorActive = false;
-    BOOST_DESCRIBE_CLASS(CharacterBehaviour, (Engine::Component), (), (),
+    BOOST_DESCRIBE_CLASS(CharacterBehaviour, (Component), (), (),
                          (agent, enemyDetector, healthbarBehaviour, healingParticle, godModeParticle,
                           targetRingTemplate, targetRingActiveColor, targetRingDisabledColor, targetRingSpecialColor,
                           aimRingBehavior))

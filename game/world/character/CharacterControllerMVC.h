@@ -8,8 +8,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Walks the hero: reads what steers him, moves his model, keeps his feet on the ground and shows the result.
-class CharacterControllerMVC : public Engine::Component, public ICharacterController {
+class CharacterControllerMVC : public Component, public ICharacterController {
 public:
     // With useOnlyMovementSettings he walks the same whether he has a target or not.
     void Init(ICharacterView* characterView, const MovementSettings& walking, const MovementSettings& aiming,
@@ -22,20 +24,20 @@ public:
     void OnFrame() override;
 
 private:
-    static Engine::Vector3 ReadInput();
-    void Walk(Engine::Vector3 input, float deltaTime);
+    static Vector3 ReadInput();
+    void Walk(Vector3 input, float deltaTime);
     void SettleOnGround(float deltaTime);
     void SetHeight(float height);
-    float SampleGroundY(Engine::Vector3 point) const;
+    float SampleGroundY(Vector3 point) const;
 
     CharacterModel model;
-    Engine::Ref<ICharacterView> view;
+    Ref<ICharacterView> view;
     MovementSettings movementSettings, aimingSettings;
     bool useOnlyMovementSettings = false;
     std::uint32_t groundLayerMask = 0;
     bool groundYSettled = false;
     int idleFrameCounter = 0;
-    BOOST_DESCRIBE_CLASS(CharacterControllerMVC, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(CharacterControllerMVC, (Component), (), (), ())
 };
 
 }

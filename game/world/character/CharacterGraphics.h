@@ -4,13 +4,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The playable characters' body: runs where the player steers, sideways and backwards while it faces a target.
 class CharacterGraphics : public BaseCharacterGraphics {
 public:
     void ApplyIdleState() override;
     void OnMovingStarted() override;
     void OnMovingStoped() override;
-    void OnMoving(float speedPercent, Engine::Vector3 direction, bool targetFound) override;
+    void OnMoving(float speedPercent, Vector3 direction, bool targetFound) override;
     void CustomFixedUpdate() override {}
     void Unload() override {}
     void Reload() override { StopMovementAnimation(); }

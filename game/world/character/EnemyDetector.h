@@ -12,9 +12,11 @@ class SphereCollider;
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Knows the enemies within range of the hero's gun and chooses his target: the nearest one he can hit. He keeps
 // one that he can hit until another one is clearly nearer.
-class EnemyDetector : public Engine::Component {
+class EnemyDetector : public Component {
 public:
     void Init(IEnemyDetector* listener);
 
@@ -23,7 +25,7 @@ public:
     float WorldRadius() const;
     void SetPlayerMoving(bool moving) { isPlayerMoving = moving; }
 
-    const std::vector<Engine::Ref<BaseEnemyBehavior>>& DetectedEnemies() const { return detectedEnemies; }
+    const std::vector<Ref<BaseEnemyBehavior>>& DetectedEnemies() const { return detectedEnemies; }
     BaseEnemyBehavior* ClosestEnemy() const { return closestEnemy.Get(); }
 
     // Offers an enemy whatever the contacts say. Bosses are known from afar, others only within range.
@@ -36,8 +38,8 @@ public:
     void Reload();
 
     void OnFrame() override;
-    void OnTriggerEntered(Engine::Collider& other) override;
-    void OnTriggerLeft(Engine::Collider& other) override;
+    void OnTriggerEntered(Collider& other) override;
+    void OnTriggerLeft(Collider& other) override;
 
 private:
     bool Add(BaseEnemyBehavior* enemy);  // false when there is nothing to add
@@ -48,13 +50,13 @@ private:
 
     float checkDelay = 0.25f, movingCheckDelay = 0.15f;  // seconds between two choices, standing and walking
 
-    Engine::Ref<Engine::SphereCollider> detectorCollider;
-    Engine::Ref<IEnemyDetector> listener;
-    std::vector<Engine::Ref<BaseEnemyBehavior>> detectedEnemies;  // in the order they came
-    Engine::Ref<BaseEnemyBehavior> closestEnemy;
+    Ref<SphereCollider> detectorCollider;
+    Ref<IEnemyDetector> listener;
+    std::vector<Ref<BaseEnemyBehavior>> detectedEnemies;  // in the order they came
+    Ref<BaseEnemyBehavior> closestEnemy;
     float nextClosestCheckTime = 0;
     bool isPlayerMoving = false;
-    BOOST_DESCRIBE_CLASS(EnemyDetector, (Engine::Component), (), (), (checkDelay, movingCheckDelay))
+    BOOST_DESCRIBE_CLASS(EnemyDetector, (Component), (), (), (checkDelay, movingCheckDelay))
 };
 
 }

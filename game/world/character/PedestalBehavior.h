@@ -4,14 +4,16 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Puts the selected character on show, with the gun that is chosen. He only stands there.
-class PedestalBehavior : public Engine::Component {
+class PedestalBehavior : public Component {
 public:
     void Init();
 
 private:
-    Engine::Ref<CharacterBehaviour> characterBehaviour;
-    BOOST_DESCRIBE_CLASS(PedestalBehavior, (Engine::Component), (), (), (characterBehaviour))
+    Ref<CharacterBehaviour> characterBehaviour;
+    BOOST_DESCRIBE_CLASS(PedestalBehavior, (Component), (), (), (characterBehaviour))
 };
 
 }

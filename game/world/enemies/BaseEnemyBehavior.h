@@ -24,6 +24,8 @@ class SkinnedMeshRenderer;
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class HealthbarBehaviour;
 class IStateMachine;
 
@@ -32,12 +34,12 @@ class IStateMachine;
 //
 // The room clones him, calls SetEnemyData, and wakes him with Init when the fight begins. Until then he can be neither
 // hurt nor aimed at. One source file for each section below.
-class BaseEnemyBehavior : public Engine::Component, public IHealth, public INavMeshAgent {
+class BaseEnemyBehavior : public Component, public IHealth, public INavMeshAgent {
 public:
     // ---- who he is: BaseEnemyBehavior.cpp ----
 
     void SetEnemyData(const EnemyData& newData, bool isElite);
-    void SetPatrollingPoints(std::vector<Engine::Vector3> points) { patrollingPoints = std::move(points); }
+    void SetPatrollingPoints(std::vector<Vector3> points) { patrollingPoints = std::move(points); }
     virtual void Init();
     void OnNavMeshUpdated() override;
 
@@ -47,7 +49,7 @@ public:
     // His health and damage by attribute id. Without a row in the enemy table there is no damage.
     const std::map<int, int>& EnemyAttributeTermMap() const { return enemyAttributeTermMap; }
     int CachedEnemySmallType() const { return cachedEnemySmallType; }  // of the weapon he fights with
-    const std::vector<Engine::Vector3>& PatrollingPoints() const { return patrollingPoints; }
+    const std::vector<Vector3>& PatrollingPoints() const { return patrollingPoints; }
 
     bool IsDead() const { return isDead; }
     // Whether the room is done with him. A boss who has yet to appear can't be hurt, and isn't beaten either.
@@ -58,15 +60,15 @@ public:
 
     // ---- what he sees and where he goes: EnemyMovement.cpp ----
 
-    Engine::Vector3 Position() const { return Object().Position(); }
-    Engine::Vector3 TargetPosition() const;  // of the hero
+    Vector3 Position() const { return Object().Position(); }
+    Vector3 TargetPosition() const;  // of the hero
     bool IsTargetInVisionRange() const { return IsTargetWithin(visionRange); }
     bool IsTargetInAttackRange() const { return IsTargetWithin(Stats().attackDistance); }
     bool IsTargetInFleeRange() const { return IsTargetWithin(Stats().fleeDistance); }
     bool IsTargetInSight();  // near enough to attack, and nothing between them
     void StartChasing();     // from now on he notices the hero anywhere
 
-    void MoveToPoint(Engine::Vector3 point);
+    void MoveToPoint(Vector3 point);
     void ApproachTarget();  // as near as his kind likes, and on while something stands between them
     void StopMoving();
     void SetSpeed(float metresPerSecond);
@@ -85,7 +87,7 @@ public:
     Engine::Animator* Animator() const { return animator.Get(); }
 
     // One hit. The whole number, when there is one, is what he loses and shows.
-    virtual void TakeDamage(float damage, Engine::Vector3 projectilePosition, Engine::Vector3 projectileDirection,
+    virtual void TakeDamage(float damage, Vector3 projectilePosition, Vector3 projectileDirection,
                             bool displayAsMiss = false, bool criticalHit = false,
                             std::optional<std::int64_t> damageRoundedWhole = {});
     bool HasTakenDamage() const { return hasTakenDamage; }
@@ -93,11 +95,11 @@ public:
     void AddDrop(const DropData& drop) { dropData.push_back(drop); }
 
     // For templates and animations: thrown from that point without being beaten, and how much of his skin is covered.
-    void EnableRagdoll(float force, Engine::Vector3 point);
+    void EnableRagdoll(float force, Vector3 point);
     void SetMaskPercent(float percent);
 
-    Engine::Event<> OnTakenDamage;
-    static inline Engine::Event<BaseEnemyBehavior*> OnDiedEvent;
+    Event<> OnTakenDamage;
+    static inline Event<BaseEnemyBehavior*> OnDiedEvent;
 
     void OnCreated() override;
     void OnPhysicsStep() override;
@@ -120,17 +122,17 @@ protected:
     bool isAttacking = false;
     std::map<int, int> enemyAttributeTermMap;
     EnemyData enemyData;
-    Engine::Ref<Engine::Animator> animator;
-    Engine::Ref<Engine::NavigationAgent> agent;
-    Engine::Ref<Engine::Collider> hitCollider;  // what bullets can hit, on the layer "Enemy"
-    Engine::Ref<HealthbarBehaviour> healthbar;
-    Engine::Ref<IStateMachine> stateMachine;
+    Ref<Engine::Animator> animator;
+    Ref<NavigationAgent> agent;
+    Ref<Collider> hitCollider;  // what bullets can hit, on the layer "Enemy"
+    Ref<HealthbarBehaviour> healthbar;
+    Ref<IStateMachine> stateMachine;
 
 private:
     void RefreshStats();
     int Level() const;
 
-    void ShowText(const std::string& text, const Engine::Color& color, bool isCritical);
+    void ShowText(const std::string& text, const Color& color, bool isCritical);
     void KnockBack();
     void Flash();
     void Flinch();
@@ -139,7 +141,7 @@ private:
     DuoFloat attackPause;  // seconds
     float deathExplosionForce = 7000, deathExplosionRadius = 100;
 
-    std::vector<Engine::Vector3> patrollingPoints;
+    std::vector<Vector3> patrollingPoints;
     std::vector<DropData> dropData;
     int cachedEnemySmallType = 0;
     float currentHealth = 0, maxHealth = 0;
@@ -147,15 +149,15 @@ private:
     float nextSightCheckTime = 0;
     bool wasInSight = false;
 
-    Engine::Ref<Engine::SkinnedMeshRenderer> skin;
+    Ref<SkinnedMeshRenderer> skin;
     RagdollBehavior ragdoll;
     bool hasTakenDamage = false;
     float hitOffsetMult = 1;  // how far the next hit pushes him
-    Engine::Vector3 lastProjectilePosition;
+    Vector3 lastProjectilePosition;
     // On the clock of the game, the others on the real one.
     float nextHitAnimationTime = 0;
     float lastTextTime = 0, lastDamagedTime = 0, lastFlashTime = 0;
-    BOOST_DESCRIBE_CLASS(BaseEnemyBehavior, (Engine::Component), (), (tier),
+    BOOST_DESCRIBE_CLASS(BaseEnemyBehavior, (Component), (), (tier),
                          (eliteCase, attackPause, deathExplosionForce, deathExplosionRadius))
 };
 

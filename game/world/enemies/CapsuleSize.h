@@ -6,12 +6,14 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The shape of a body, written down once for all colliders that need it.
 struct CapsuleSize {
-    Engine::Vector3 center;
+    Vector3 center;
     float radius = 0.5f, height = 2;
 
-    void Apply(Engine::CapsuleCollider* capsuleCollider) const {
+    void Apply(CapsuleCollider* capsuleCollider) const {
         if (capsuleCollider) capsuleCollider->SetCapsule(center, radius, height);
     }
     BOOST_DESCRIBE_CLASS(CapsuleSize, (), (center, radius, height), (), ())

@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The two looks of an enemy: elites wear gold.
 //
 //     <eliteCase><pairs><Pair renderer="Body/Skin" eliteMesh="figures/bat/Skin Elite"/></pairs></eliteCase>
@@ -16,8 +18,8 @@ public:
 
 private:
     struct MeshPair {
-        Engine::Ref<Engine::MeshRenderer> renderer;
-        Engine::Ref<Engine::Mesh> simpleMesh, eliteMesh;  // left out: what the renderer shows
+        Ref<MeshRenderer> renderer;
+        Ref<Mesh> simpleMesh, eliteMesh;  // left out: what the renderer shows
         BOOST_DESCRIBE_CLASS(MeshPair, (), (renderer, simpleMesh, eliteMesh), (), ())
     };
     void Validate();

@@ -12,6 +12,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 struct EnemyEntityData;
 
 // An entry of the roster. Copies share their stats.
@@ -19,23 +21,23 @@ class EnemyData {
 public:
     Tolvane::EnemyType EnemyType() const { return enemyType; }
     int ConfigId() const { return configId; }  // his row in the enemy table; 0: that of his kind
-    Engine::SceneObject* Template() const { return templateObject.Get(); }
+    SceneObject* Template() const { return templateObject.Get(); }
     const std::shared_ptr<EnemyStats>& Stats() const { return stats; }
-    Engine::Sprite* Icon() const { return icon.Get(); }
-    Engine::Color IconTint() const { return iconTint; }
+    Sprite* Icon() const { return icon.Get(); }
+    Color IconTint() const { return iconTint; }
 
 private:
     Tolvane::EnemyType enemyType = Tolvane::EnemyType::Pistol;
     int configId = 0;
-    Engine::Ref<Engine::SceneObject> templateObject;
+    Ref<SceneObject> templateObject;
     std::shared_ptr<EnemyStats> stats = std::make_shared<EnemyStats>();
-    Engine::Ref<Engine::Sprite> icon;
-    Engine::Color iconTint;
+    Ref<Sprite> icon;
+    Color iconTint;
     BOOST_DESCRIBE_CLASS(EnemyData, (), (), (), (enemyType, configId, templateObject, stats, icon, iconTint))
 };
 
 // The roster of enemies. Rooms name an entry by its place, so new ones go to the end.
-class EnemiesDatabase : public Engine::SettingsAsset {
+class EnemiesDatabase : public SettingsAsset {
 public:
     const std::vector<EnemyData>& Enemies() const { return enemies; }
     int Count() const { return static_cast<int>(enemies.size()); }
@@ -52,7 +54,7 @@ public:
 
 private:
     std::vector<EnemyData> enemies;
-    BOOST_DESCRIBE_CLASS(EnemiesDatabase, (Engine::SettingsAsset), (), (), (enemies))
+    BOOST_DESCRIBE_CLASS(EnemiesDatabase, (SettingsAsset), (), (), (enemies))
 };
 
 }

@@ -5,11 +5,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Sits beside an enemy's animator and tells him the moments of his clips.
-class EnemyAnimationCallback : public Engine::Component, public Engine::IClipEventReceiver {
+class EnemyAnimationCallback : public Component, public IClipEventReceiver {
 public:
     void OnClipEvent(const std::string& name) override;
-    BOOST_DESCRIBE_CLASS(EnemyAnimationCallback, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(EnemyAnimationCallback, (Component), (), (), ())
 };
 
 }

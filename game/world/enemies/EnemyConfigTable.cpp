@@ -6,11 +6,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 namespace {
 
 int ValueAt(int level, const std::string& formula) {
     double value = FormulaExpressionEvaluator::EvaluateOrDefault(formula, {{"level", level}}, 0);
-    return Engine::Numbers::ToInteger(static_cast<float>(value));
+    return Numbers::ToInteger(static_cast<float>(value));
 }
 
 }

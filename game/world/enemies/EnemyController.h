@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Holds the roster that levels take their enemies from, and fits it to the hero.
 class EnemyController {
 public:
@@ -17,7 +19,7 @@ public:
     static void OnLevelWillBeStarted();
 
 private:
-    static inline Engine::Ref<EnemiesDatabase> database;
+    static inline Ref<EnemiesDatabase> database;
 };
 
 }

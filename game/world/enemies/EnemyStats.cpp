@@ -6,10 +6,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 namespace {
 
 // Without what is behind the point.
-int Whole(float value) { return Engine::Numbers::ToInteger(std::trunc(value)); }
+int Whole(float value) { return Numbers::ToInteger(std::trunc(value)); }
 DuoInt Whole(DuoFloat values) { return {Whole(values.firstValue), Whole(values.secondValue)}; }
 
 // The range around its own middle, moved to another one.
@@ -26,7 +28,7 @@ void EnemyStats::InitStatsRelation(int baseCreatureHealth) {
     playerHpToEnemyDmg =
         middleDamage > 0 ? static_cast<float>(baseCreatureHealth) / static_cast<float>(middleDamage) : 0;
     enemyHpToCreatureDmgRelations.clear();
-    for (const Engine::Ref<WeaponData>& weapon : WeaponsController::Weapons()) {
+    for (const Ref<WeaponData>& weapon : WeaponsController::Weapons()) {
         const WeaponUpgrade* second = weapon->GetUpgrade(1);
         if (WeaponsController::IsSpecialHotkeyWeapon(weapon.Get()) || !second) continue;
         float weaponDamage = static_cast<float>(std::max(second->Damage().Lerp(0.5f), 1));

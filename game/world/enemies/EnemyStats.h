@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class WeaponData;
 
 // What a kind of enemy can do. All enemies of one entry in the roster share it. Distances are metres, speeds metres a
@@ -41,7 +43,7 @@ public:
 
 private:
     struct HpToWeaponRelation {
-        Engine::Ref<WeaponData> weapon;
+        Ref<WeaponData> weapon;
         float enemyHpToCreatureDmg;  // hits of that weapon that he stands
     };
     float HitsStood(std::string_view weaponId) const;

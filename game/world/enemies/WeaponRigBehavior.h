@@ -6,11 +6,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class BaseEnemyBehavior;
 
 // On a weapon that no bone carries: keeps it in the hands of its enemy. The anchors lie in the weapon, where he holds
 // it.
-class WeaponRigBehavior : public Engine::Component {
+class WeaponRigBehavior : public Component {
 public:
     enum class WeaponRigType { OneHanded, TwoHanded };
     enum class PrimaryHandType { Left, Right };
@@ -28,11 +30,11 @@ private:
 
     WeaponRigType rigType = WeaponRigType::OneHanded;
     PrimaryHandType primaryHandType = PrimaryHandType::Right;
-    Engine::Ref<Engine::SceneObject> primaryHandAnchor, offHandAnchor;
+    Ref<SceneObject> primaryHandAnchor, offHandAnchor;
     bool stickToPrimaryHand = false;  // with two hands: lies in the first, the other one only turns it
 
-    Engine::Ref<Engine::SceneObject> primaryHandBone, offHandBone;
-    BOOST_DESCRIBE_CLASS(WeaponRigBehavior, (Engine::Component), (), (),
+    Ref<SceneObject> primaryHandBone, offHandBone;
+    BOOST_DESCRIBE_CLASS(WeaponRigBehavior, (Component), (), (),
                          (rigType, primaryHandType, primaryHandAnchor, offHandAnchor, stickToPrimaryHand))
 };
 

@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class AbstractChestBehavior;
 class BaseEnemyBehavior;
 struct ChestData;
@@ -20,9 +22,9 @@ class LevelItem;
 class ActiveRoom {
 public:
     template <class T>
-    using List = std::vector<Engine::Ref<T>>;
+    using List = std::vector<Ref<T>>;
 
-    static void Init(Engine::SceneObject& levelObject);
+    static void Init(SceneObject& levelObject);
     static void SetLevelData(int currentWorldIndex, int currentLevelIndex);
     static void SetLevelData(std::shared_ptr<LevelData> levelData);
     static void SetRoomData(std::shared_ptr<RoomData> roomData);
@@ -36,7 +38,7 @@ public:
     static const List<BaseEnemyBehavior>& Enemies() { return enemies; }  // dead ones too
     static const List<AbstractChestBehavior>& Chests() { return chests; }
     static const List<ExitPointBehaviour>& ExitPoints() { return exitPoints; }
-    static const List<Engine::SceneObject>& CustomObjects() { return customObjects; }
+    static const List<SceneObject>& CustomObjects() { return customObjects; }
 
     // Laying out
     static void SpawnItem(LevelItem& item, const ItemEntityData& entity);
@@ -70,16 +72,16 @@ private:
     static void ConfigureNearbyEnemyAlert();
     static void AlertNearbyEnemies(const BaseEnemyBehavior& damaged, float distance);
 
-    static inline Engine::Ref<Engine::SceneObject> levelObject;
+    static inline Ref<SceneObject> levelObject;
     static inline std::shared_ptr<Tolvane::RoomData> roomData;
     static inline std::shared_ptr<Tolvane::LevelData> levelData;
-    static inline List<Engine::SceneObject> activeObjects;
+    static inline List<SceneObject> activeObjects;
     static inline List<BaseEnemyBehavior> enemies;
     static inline List<AbstractChestBehavior> chests;
     static inline int currentLevelIndex = 0;
     static inline int currentWorldIndex = 0;
     static inline List<ExitPointBehaviour> exitPoints;
-    static inline List<Engine::SceneObject> customObjects;
+    static inline List<SceneObject> customObjects;
     static inline bool roomCombatStartedForChest = false;
 };
 

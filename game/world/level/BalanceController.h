@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class CharacterData;
 
 // What a gap between the player's power and the level's does to enemies and heals.
@@ -22,7 +24,7 @@ struct DifficultySettings {
                          ())
 };
 
-class BalanceDatabase : public Engine::SettingsAsset {
+class BalanceDatabase : public SettingsAsset {
 public:
     // The one for a player who lacks so many upgrades; the default when there are none.
     const DifficultySettings& PresetFor(int upgradesDifference) const;
@@ -30,12 +32,11 @@ public:
     bool ignoreDifficulty = false;
     bool showDebugText = false;
     std::vector<DifficultySettings> difficultyPresets;
-    BOOST_DESCRIBE_CLASS(BalanceDatabase, (Engine::SettingsAsset), (ignoreDifficulty, showDebugText, difficultyPresets),
-                         (), ())
+    BOOST_DESCRIBE_CLASS(BalanceDatabase, (SettingsAsset), (ignoreDifficulty, showDebugText, difficultyPresets), (), ())
 };
 
 // Chooses the difficulty from the player's power, whenever that or the level changes.
-class BalanceController : public Engine::Component {
+class BalanceController : public Component {
 public:
     void Init(BalanceDatabase* balanceDatabase);
     void OnDestroyed() override;
@@ -47,7 +48,7 @@ public:
 
     // With highlight the listeners are asked to point the change out.
     static void UpdateDifficulty(bool highlight);
-    static inline Engine::Event<bool> BalanceUpdated;
+    static inline Event<bool> BalanceUpdated;
 
 private:
     static void SyncBalanceModel();
@@ -56,12 +57,12 @@ private:
     void OnCharacterUpgraded(CharacterData*) { UpdateDifficulty(true); }
     void OnCharacterSelected(CharacterData*) { UpdateDifficulty(false); }
 
-    static inline Engine::Ref<BalanceDatabase> database;
+    static inline Ref<BalanceDatabase> database;
     static inline DifficultySettings currentDifficulty;
     static inline int powerRequirement = 1;
     static inline int upgradesDifference = 0;
-    Engine::Ref<Engine::SceneObject> debugText;
-    BOOST_DESCRIBE_CLASS(BalanceController, (Engine::Component), (), (), ())
+    Ref<SceneObject> debugText;
+    BOOST_DESCRIBE_CLASS(BalanceController, (Component), (), (), ())
 };
 
 }

@@ -4,17 +4,19 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Shows the difficulty's numbers on the screen, for whoever tunes them.
-class BalanceDebugText : public Engine::Component {
+class BalanceDebugText : public Component {
 public:
-    static Engine::SceneObject* Create();
+    static SceneObject* Create();
 
     void OnEnabled() override;
     void OnDisabled() override;
 
 private:
     void UpdateText(bool highlight);
-    BOOST_DESCRIBE_CLASS(BalanceDebugText, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(BalanceDebugText, (Component), (), (), ())
 };
 
 }

@@ -4,8 +4,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A way out of a room. It opens when the room is clear and takes the hero through once.
-class ExitPointBehaviour : public Engine::Component {
+class ExitPointBehaviour : public Component {
 public:
     bool IsExitActivated() const { return isExitActivated; }
 
@@ -15,12 +17,12 @@ public:
     virtual void Unload() = 0;
 
     void OnEnabled() override;
-    void OnTriggerEntered(Engine::Collider& other) override;
-    void OnTriggerStayed(Engine::Collider& other) override;
+    void OnTriggerEntered(Collider& other) override;
+    void OnTriggerStayed(Collider& other) override;
 
 protected:
     bool isExitActivated = false;
-    BOOST_DESCRIBE_CLASS(ExitPointBehaviour, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(ExitPointBehaviour, (Component), (), (), ())
 };
 
 }

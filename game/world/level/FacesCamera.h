@@ -4,13 +4,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Keeps a sign in the room turned to whoever looks at the screen.
-class FacesCamera : public Engine::Component {
+class FacesCamera : public Component {
 public:
     static constexpr int CallOrder = 120;  // after the camera
 
     void OnAfterFrame() override;
-    BOOST_DESCRIBE_CLASS(FacesCamera, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(FacesCamera, (Component), (), (), ())
 };
 
 }

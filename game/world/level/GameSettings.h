@@ -11,6 +11,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class BalanceDatabase;
 class CharactersDatabase;
 class DropableItemSettings;
@@ -21,7 +23,7 @@ class WeaponData;
 class WeaponDatabase;
 
 // The settings that tie the game together: content/settings/Game Settings.xml.
-class GameSettings : public Engine::SettingsAsset {
+class GameSettings : public SettingsAsset {
 public:
     // Loaded on first use. Empty only when the file is missing.
     static GameSettings* GetSettings();
@@ -39,38 +41,38 @@ public:
     Tolvane::ExperienceDatabase* ExperienceDatabase() const { return experienceDatabase.Get(); }
     Tolvane::BalanceDatabase* BalanceDatabase() const { return balanceDatabase.Get(); }
     Tolvane::EnemiesDatabase* EnemiesDatabase() const { return enemiesDatabase.Get(); }
-    Engine::SceneObject* PlayerTemplate() const { return playerTemplate.Get(); }
+    SceneObject* PlayerTemplate() const { return playerTemplate.Get(); }
     WeaponData* InitialEquippedWeapon() const { return initialEquippedWeapon.Get(); }
     float InvulnerabilityAfrerReviveDuration() const { return invulnerabilityAfrerReviveDuration; }
     bool FireOnlyWhenJoystickReleased() const { return fireOnlyWhenJoystickReleased; }
-    Engine::SceneObject* BackWallCollider() const { return backWallCollider.Get(); }
+    SceneObject* BackWallCollider() const { return backWallCollider.Get(); }
     const std::vector<Tolvane::ChestData>& ChestData() const { return chestData; }
-    Engine::Sprite* DefaultWorldSprite() const { return defaultWorldSprite.Get(); }
-    Engine::AudioClip* DefaultBGM() const { return defaultBGM.Get(); }
+    Sprite* DefaultWorldSprite() const { return defaultWorldSprite.Get(); }
+    AudioClip* DefaultBGM() const { return defaultBGM.Get(); }
     const CurrencyAmount& RevivePrice() const { return revivePrice; }
 
 private:
-    static inline Engine::Ref<GameSettings> settings;
+    static inline Ref<GameSettings> settings;
 
-    Engine::Ref<Tolvane::LevelsDatabase> levelsDatabase;
-    Engine::Ref<Tolvane::CharactersDatabase> charactersDatabase;
-    Engine::Ref<Tolvane::WeaponDatabase> weaponDatabase;
-    Engine::Ref<Tolvane::ExperienceDatabase> experienceDatabase;
-    Engine::Ref<Tolvane::BalanceDatabase> balanceDatabase;
-    Engine::Ref<Tolvane::EnemiesDatabase> enemiesDatabase;
-    Engine::Ref<Engine::SceneObject> playerTemplate;
-    Engine::Ref<WeaponData> initialEquippedWeapon;
+    Ref<Tolvane::LevelsDatabase> levelsDatabase;
+    Ref<Tolvane::CharactersDatabase> charactersDatabase;
+    Ref<Tolvane::WeaponDatabase> weaponDatabase;
+    Ref<Tolvane::ExperienceDatabase> experienceDatabase;
+    Ref<Tolvane::BalanceDatabase> balanceDatabase;
+    Ref<Tolvane::EnemiesDatabase> enemiesDatabase;
+    Ref<SceneObject> playerTemplate;
+    Ref<WeaponData> initialEquippedWeapon;
     float invulnerabilityAfrerReviveDuration = 0;
     bool fireOnlyWhenJoystickReleased = false;
-    Engine::Ref<Engine::SceneObject> backWallCollider;
+    Ref<SceneObject> backWallCollider;
     std::vector<Tolvane::ChestData> chestData;
-    Engine::Ref<DropableItemSettings> dropSettings;
+    Ref<DropableItemSettings> dropSettings;
     std::vector<LevelTypeSettings> levelTypes;
-    Engine::Ref<Engine::Sprite> defaultWorldSprite;
-    Engine::Ref<Engine::AudioClip> defaultBGM;
+    Ref<Sprite> defaultWorldSprite;
+    Ref<AudioClip> defaultBGM;
     CurrencyAmount revivePrice;
     std::map<LevelType, int> levelTypesLink;
-    BOOST_DESCRIBE_CLASS(GameSettings, (Engine::SettingsAsset), (), (),
+    BOOST_DESCRIBE_CLASS(GameSettings, (SettingsAsset), (), (),
                          (levelsDatabase, charactersDatabase, weaponDatabase, experienceDatabase, balanceDatabase,
                           enemiesDatabase, playerTemplate, initialEquippedWeapon, invulnerabilityAfrerReviveDuration,
                           fireOnlyWhenJoystickReleased, backWallCollider, chestData, dropSettings, levelTypes,

@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The gate at the far end of a room.
 class GateExitPointBehaviour : public ExitPointBehaviour {
 public:
@@ -14,15 +16,15 @@ public:
     void Unload() override { doorThenCompleteRoutine.Stop(); }
 
 private:
-    Engine::Routine PlayDoorThenComplete();
-    Engine::Routine GrowRing();
+    Routine PlayDoorThenComplete();
+    Routine GrowRing();
 
-    Engine::Ref<Engine::Animator> gatesAnimator;
-    Engine::Ref<Engine::SceneObject> shutLeaves;  // collider that goes when it opens
-    Engine::Ref<Engine::SceneObject> wayOut;      // signs on the floor while it is open
-    Engine::Ref<Engine::SceneObject> ring;        // grows to its full size when it opens
+    Ref<Animator> gatesAnimator;
+    Ref<SceneObject> shutLeaves;  // collider that goes when it opens
+    Ref<SceneObject> wayOut;      // signs on the floor while it is open
+    Ref<SceneObject> ring;        // grows to its full size when it opens
     float delayBeforeCompleteSound = 0.35f;
-    Engine::RoutineHandle doorThenCompleteRoutine;
+    RoutineHandle doorThenCompleteRoutine;
     BOOST_DESCRIBE_CLASS(GateExitPointBehaviour, (ExitPointBehaviour), (), (),
                          (gatesAnimator, shutLeaves, wayOut, ring, delayBeforeCompleteSound))
 };

@@ -11,6 +11,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class BaseEnemyBehavior;
 class CharacterBehaviour;
 class GameSettings;
@@ -51,7 +53,7 @@ public:
 
     // ---- what is going on ----
     static GameSettings* LevelSettings() { return levelSettings.Get(); }
-    static Engine::SceneObject* LevelObject() { return levelObject.Get(); }
+    static SceneObject* LevelObject() { return levelObject.Get(); }
     static LevelData* CurrentLevelData() { return currentLevelData.get(); }
     static int CurrentRoomIndex() { return currentRoomIndex; }
     static bool IsLevelLoaded() { return isLevelLoaded; }
@@ -59,15 +61,15 @@ public:
     static CharacterBehaviour* GetPlayerCharacter() { return characterBehaviour.Get(); }
     static int LastLevelMoneyCollected();
     static int LastLevelDiamondsCollected();
-    static const std::vector<Engine::Ref<WeaponData>>& LastLevelWeaponsCollected();
+    static const std::vector<Ref<WeaponData>>& LastLevelWeaponsCollected();
 
-    static inline Engine::Event<int> LevelPrepared;  // with the number of its rooms; the first one is reached
-    static inline Engine::Event<WorldData*> RunBegan;
-    static inline Engine::Event<int> RoomReached;
-    static inline Engine::Event<> BalanceChanged;          // what the player owns and has collected in this run
-    static inline Engine::Event<> OnPlayerExitLevelEvent;  // the hero leaves a room
-    static inline Engine::Event<> OnPlayerDiedEvent;       // the revive page is about to open
-    static inline Engine::Event<> Won, Lost;               // time for the pages after a run
+    static inline Event<int> LevelPrepared;  // with the number of its rooms; the first one is reached
+    static inline Event<WorldData*> RunBegan;
+    static inline Event<int> RoomReached;
+    static inline Event<> BalanceChanged;          // what the player owns and has collected in this run
+    static inline Event<> OnPlayerExitLevelEvent;  // the hero leaves a room
+    static inline Event<> OnPlayerDiedEvent;       // the revive page is about to open
+    static inline Event<> Won, Lost;               // time for the pages after a run
 
     // ---- from room to room ----
     static void OnEnemyKilled(BaseEnemyBehavior* enemy);
@@ -124,25 +126,25 @@ private:
     static void SpawnEnemies(const RoomData& room);
     static void HandOutRewards();
     static void EnterNextRoom();
-    static Engine::Routine ShowDeathLater();
+    static Routine ShowDeathLater();
 
     static void PayTally();
     static void ShowObtainedCurrency(CurrencyType type, int amount);
     static void ApplyTrialSweepDrop(const DropData& drop);
 
-    static inline Engine::Ref<GameSettings> levelSettings;
-    static inline Engine::Ref<Engine::SceneObject> levelObject;
+    static inline Ref<GameSettings> levelSettings;
+    static inline Ref<SceneObject> levelObject;
     static inline PendingLevel pending;
     static inline int trialGameplayWorldIndex = -1;
-    static inline Engine::Ref<WorldData> activeWorldData;  // whose items have their pools
+    static inline Ref<WorldData> activeWorldData;  // whose items have their pools
     static inline std::shared_ptr<LevelData> currentLevelData;
     static inline int currentRoomIndex = 0;
     static inline bool isLevelLoaded = false;
     static inline bool isGameplayActive = false;
     static inline bool isExitEntered = false;
     static inline bool manualExitActivation = false;
-    static inline Engine::Ref<CharacterBehaviour> characterBehaviour;
-    static inline Engine::Ref<Engine::SceneObject> backWallCollider;
+    static inline Ref<CharacterBehaviour> characterBehaviour;
+    static inline Ref<SceneObject> backWallCollider;
 };
 
 }

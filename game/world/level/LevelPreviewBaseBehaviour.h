@@ -5,14 +5,16 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A level's marker on the menu's level strip.
-class LevelPreviewBaseBehaviour : public Engine::Component {
+class LevelPreviewBaseBehaviour : public Component {
 public:
     virtual void Init() = 0;
     virtual void Activate(bool animate) = 0;  // the level to play next
     virtual void Lock() = 0;
     virtual void Complete() = 0;
-    BOOST_DESCRIBE_CLASS(LevelPreviewBaseBehaviour, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(LevelPreviewBaseBehaviour, (Component), (), (), ())
 };
 
 class LevelPreviewDefaultBehaviour : public LevelPreviewBaseBehaviour {
@@ -25,7 +27,7 @@ public:
 private:
     void Show(bool isOpen, bool isSelected);
 
-    Engine::Ref<Engine::Image> circleDefaultImage, circleLockedImage, selectedImage;
+    Ref<Image> circleDefaultImage, circleLockedImage, selectedImage;
     BOOST_DESCRIBE_CLASS(LevelPreviewDefaultBehaviour, (LevelPreviewBaseBehaviour), (), (),
                          (circleDefaultImage, circleLockedImage, selectedImage))
 };

@@ -13,10 +13,12 @@ class SceneObject;
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The one walkable surface of the level, baked anew for every room.
 class NavMeshController {
 public:
-    static void Init(Engine::SceneObject& levelObject);
+    static void Init(SceneObject& levelObject);
     // Bakes what lies below the level object. When it returns the mesh is ready, and everybody who waited knows.
     static void RecalculateNavMesh(const std::function<void()>& callback = nullptr);
 
@@ -28,12 +30,12 @@ public:
     static void ClearAgents();
     static void Reset();
 
-    static inline Engine::Event<> OnNavMeshRecalculated;
+    static inline Event<> OnNavMeshRecalculated;
 
 private:
     static void OnRecalculationFinished();
 
-    static inline Engine::Ref<Engine::NavigationSurface> surface;
+    static inline Ref<NavigationSurface> surface;
     static inline std::vector<std::function<void()>> waiting;
     static inline bool isNavMeshCalculated = false;
     static inline bool isRecalculating = false;

@@ -17,7 +17,7 @@
 
 namespace Tolvane {
 
-using Engine::Time;
+using namespace Engine;
 
 namespace {
 

@@ -4,11 +4,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Lets the arrows below it light up one after the other, towards the way out.
-class RunningArrows : public Engine::Component {
+class RunningArrows : public Component {
 public:
     void OnFrame() override;
-    BOOST_DESCRIBE_CLASS(RunningArrows, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(RunningArrows, (Component), (), (), ())
 };
 
 }

@@ -7,16 +7,18 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The lines that GameDropHintService shows. The newest one pops in at the bottom and pushes the others up; each is gone
 // a moment after something was last added to it.
-class DropHintStack : public Engine::Component {
+class DropHintStack : public Component {
 public:
     struct Layout {
         float step;  // from line to line
         int maxVisible;
     };
     // A line has a label, and a group that fades it and lets presses through.
-    void Init(Engine::SceneObject& newLineTemplate, const Layout& newLayout);
+    void Init(SceneObject& newLineTemplate, const Layout& newLayout);
 
     // What has the same key and comes soon after the last of it, is added to its line.
     void Show(const std::string& mergeKey, const std::string& name, int amount);
@@ -26,7 +28,7 @@ public:
 
 private:
     struct Line {
-        Engine::Ref<Engine::SceneObject> object;
+        Ref<SceneObject> object;
         std::string mergeKey, name;
         int amount;
         float startTime, lastMergeTime;
@@ -35,10 +37,10 @@ private:
     void Write(const Line& line) const;
     void Place(Line& line, float goal) const;
 
-    Engine::Ref<Engine::SceneObject> lineTemplate;
+    Ref<SceneObject> lineTemplate;
     Layout layout{};
     std::vector<Line> lines;  // newest first
-    BOOST_DESCRIBE_CLASS(DropHintStack, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(DropHintStack, (Component), (), (), ())
 };
 
 }

@@ -8,20 +8,21 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // On the template of a floating text: shows it and switches its object off when it has been read.
-class FloatingTextBaseBehavior : public Engine::Component {
+class FloatingTextBaseBehavior : public Component {
 public:
-    virtual void Activate(const std::string& text, float scaleMultiplier, Engine::Color color, bool criticalHit) = 0;
-    BOOST_DESCRIBE_CLASS(FloatingTextBaseBehavior, (Engine::Component), (), (), ())
+    virtual void Activate(const std::string& text, float scaleMultiplier, Color color, bool criticalHit) = 0;
+    BOOST_DESCRIBE_CLASS(FloatingTextBaseBehavior, (Component), (), (), ())
 };
 
 // Numbers and words that float over the fight, by kind: "Hit", "PlayerHit", "NoAmmo", "Stars"; templates
 // content/templates/FloatingTexts/<kind>.xml. Hits that fall on one spot are stacked, so each can be read.
 class FloatingTextController {
 public:
-    static FloatingTextBaseBehavior* SpawnFloatingText(std::string_view kind, const std::string& text,
-                                                       Engine::Vector3 position, Engine::Quaternion rotation,
-                                                       float scaleMultiplier, Engine::Color color,
+    static FloatingTextBaseBehavior* SpawnFloatingText(std::string_view kind, const std::string& text, Vector3 position,
+                                                       Quaternion rotation, float scaleMultiplier, Color color,
                                                        bool criticalHit = false);
 };
 

@@ -5,21 +5,23 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A word that grows where it appears and drifts away.
 class FloatingTextFollowBehaviour : public FloatingTextBaseBehavior {
 public:
     void OnCreated() override;
-    void Activate(const std::string& text, float scaleMultiplier, Engine::Color color, bool criticalHit) override;
+    void Activate(const std::string& text, float scaleMultiplier, Color color, bool criticalHit) override;
 
 private:
-    Engine::Routine Show(Engine::Vector3 fullSize);
+    Routine Show(Vector3 fullSize);
 
-    Engine::Ref<Engine::Label> floatingText;
-    Engine::Vector3 offset{0, 1, 0};
+    Ref<Label> floatingText;
+    Vector3 offset{0, 1, 0};
     float time = 0.8f, scaleTime = 0.2f;
 
-    Engine::Vector3 defaultScale;
-    Engine::RoutineHandle show;
+    Vector3 defaultScale;
+    RoutineHandle show;
     BOOST_DESCRIBE_CLASS(FloatingTextFollowBehaviour, (FloatingTextBaseBehavior), (), (),
                          (floatingText, offset, time, scaleTime))
 };

@@ -5,25 +5,27 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A number that pops up where somebody was hit, stays to be read, and fades as it rises.
 class FloatingTextHitBehaviour : public FloatingTextBaseBehavior {
 public:
     void OnCreated() override;
-    void Activate(const std::string& text, float scaleMultiplier, Engine::Color color, bool criticalHit) override;
+    void Activate(const std::string& text, float scaleMultiplier, Color color, bool criticalHit) override;
 
     // "-24" in painted digits. Whatever has no picture stays as it is.
     static std::string FormatAsSpriteText(std::string_view text, bool isCritical);
 
 private:
-    Engine::Routine Show(Engine::Vector3 fullSize, bool isCritical);
+    Routine Show(Vector3 fullSize, bool isCritical);
 
-    Engine::Ref<Engine::Label> textRef;
+    Ref<Label> textRef;
     bool useSpriteNumberFont = true;
     float disableDelay = 0.3f;  // seconds to read it
-    Engine::Vector3 moveOffset{0, 0.55f, 0};
+    Vector3 moveOffset{0, 0.55f, 0};
 
-    Engine::Vector3 defaultScale;
-    Engine::RoutineHandle show;
+    Vector3 defaultScale;
+    RoutineHandle show;
     BOOST_DESCRIBE_CLASS(FloatingTextHitBehaviour, (FloatingTextBaseBehavior), (), (),
                          (textRef, useSpriteNumberFont, disableDelay, moveOffset))
 };

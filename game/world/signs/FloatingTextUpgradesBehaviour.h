@@ -7,29 +7,31 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A word with an icon that pops up, rises and fades. It can go along with somebody.
 class FloatingTextUpgradesBehaviour : public FloatingTextBaseBehavior {
 public:
-    void Activate(const std::string& text, float scaleMultiplier, Engine::Color color, bool criticalHit) override;
+    void Activate(const std::string& text, float scaleMultiplier, Color color, bool criticalHit) override;
     // Both once it is activated.
-    void SetIconAndColor(Engine::Sprite* icon, Engine::Color color);
-    void FixToTarget(Engine::SceneObject* target, Engine::Vector3 offsetFromTarget);
+    void SetIconAndColor(Sprite* icon, Color color);
+    void FixToTarget(SceneObject* target, Vector3 offsetFromTarget);
 
     void OnAfterFrame() override;
 
 private:
-    Engine::Routine Show(float fullSize);
+    Routine Show(float fullSize);
 
-    Engine::Ref<Engine::SceneObject> containerTransform;
-    Engine::Ref<Engine::CanvasGroup> containerCanvasGroup;
-    Engine::Ref<Engine::Image> iconImage;
-    Engine::Ref<Engine::Label> floatingText;
-    Engine::Vector3 offset{0, 100, 0};  // in the container's parent
+    Ref<SceneObject> containerTransform;
+    Ref<CanvasGroup> containerCanvasGroup;
+    Ref<Image> iconImage;
+    Ref<Label> floatingText;
+    Vector3 offset{0, 100, 0};  // in the container's parent
     float time = 1, scaleTime = 0.3f, fadeTime = 1;
 
-    Engine::Ref<Engine::SceneObject> targetTransform;
-    Engine::Vector3 targetOffset;
-    Engine::RoutineHandle show;
+    Ref<SceneObject> targetTransform;
+    Vector3 targetOffset;
+    RoutineHandle show;
     BOOST_DESCRIBE_CLASS(FloatingTextUpgradesBehaviour, (FloatingTextBaseBehavior), (), (),
                          (containerTransform, containerCanvasGroup, iconImage, floatingText, offset, time, scaleTime,
                           fadeTime))

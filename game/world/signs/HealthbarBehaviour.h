@@ -7,22 +7,24 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The health bar above a figure. It shows losses at once, with a pale part that follows a moment later, and hides while
 // a wall stands between it and the camera. All bars of the scene hang on one canvas, so that they are drawn together.
-class HealthbarBehaviour : public Engine::Component {
+class HealthbarBehaviour : public Component {
 public:
     static constexpr int CallOrder = 120;  // after the camera
 
     static constexpr int Hero = -1;  // as a level: his health is written on the bar instead
 
-    void Init(IHealth& newTargetHealth, Engine::Vector3 newOffset, int newLevel, bool isSpecial);
+    void Init(IHealth& newTargetHealth, Vector3 newOffset, int newLevel, bool isSpecial);
     void OnHealthChanged();
     void RedrawHealth();  // as it is now, without anything that follows
 
     void EnableBar();
     void DisableBar();
 
-    Engine::Vector3 HealthbarOffset() const { return healthbarOffset; }
+    Vector3 HealthbarOffset() const { return healthbarOffset; }
 
     void OnAfterFrame() override;
     void OnDestroyed() override;
@@ -30,24 +32,24 @@ public:
 private:
     float Fraction() const;
     void WriteText();
-    Engine::Routine FollowLoss();
-    bool IsOccluded(const Engine::SceneObject& camera, Engine::Vector3 place);
+    Routine FollowLoss();
+    bool IsOccluded(const SceneObject& camera, Vector3 place);
 
-    Engine::Ref<Engine::SceneObject> healthBarTransform;
-    Engine::Vector3 healthbarOffset;
-    Engine::Ref<Engine::Image> healthFillImage, maskFillImage;  // the second one follows
-    Engine::Ref<Engine::Label> healthText;
-    Engine::Ref<Engine::Image> shieldImage;
-    Engine::Ref<Engine::Sprite> specialEnemyHealthFillSprite, specialEnemyShieldSprite;
+    Ref<SceneObject> healthBarTransform;
+    Vector3 healthbarOffset;
+    Ref<Image> healthFillImage, maskFillImage;  // the second one follows
+    Ref<Label> healthText;
+    Ref<Image> shieldImage;
+    Ref<Sprite> specialEnemyHealthFillSprite, specialEnemyShieldSprite;
 
-    Engine::Ref<IHealth> targetHealth;
-    Engine::Vector3 offset;
+    Ref<IHealth> targetHealth;
+    Vector3 offset;
     int level = Hero;
     bool isDisabled = false;
-    Engine::RoutineHandle following;
+    RoutineHandle following;
     float nextOcclusionCheckTime = 0;
     bool isOccluded = false;
-    BOOST_DESCRIBE_CLASS(HealthbarBehaviour, (Engine::Component), (), (),
+    BOOST_DESCRIBE_CLASS(HealthbarBehaviour, (Component), (), (),
                          (healthBarTransform, healthbarOffset, healthFillImage, maskFillImage, healthText, shieldImage,
                           specialEnemyHealthFillSprite, specialEnemyShieldSprite))
 };

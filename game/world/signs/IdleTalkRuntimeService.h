@@ -8,11 +8,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class TutorialDialogBoxBehaviour;
 
 // In about half of the rooms somebody says a few words after a while: the hero, or an enemy whom the player can see.
 // Nobody speaks twice in a room.
-class IdleTalkRuntimeService : public Engine::Component {
+class IdleTalkRuntimeService : public Component {
 public:
     static void OnRoomStarted();
     static void StopRoom();
@@ -22,23 +24,23 @@ public:
 
 private:
     struct Speaker {
-        Engine::SceneObject* object = nullptr;
+        SceneObject* object = nullptr;
         IdleTalkRole role{};
     };
     struct Bubble {
-        Engine::Ref<TutorialDialogBoxBehaviour> box;
+        Ref<TutorialDialogBoxBehaviour> box;
         float endTime;  // then it may say something for somebody else
     };
-    Engine::Routine Talk();
+    Routine Talk();
     void Say();
     Speaker PickSpeaker() const;
-    std::vector<Engine::SceneObject*> FindTalkativeEnemies(const Engine::SceneObject& hero) const;
-    bool HasSpoken(const Engine::SceneObject& object) const;
+    std::vector<SceneObject*> FindTalkativeEnemies(const SceneObject& hero) const;
+    bool HasSpoken(const SceneObject& object) const;
     void BeQuiet();
 
-    std::vector<Engine::Ref<Engine::SceneObject>> roomTalkedSpeakers;
+    std::vector<Ref<SceneObject>> roomTalkedSpeakers;
     std::vector<Bubble> bubbles;
-    BOOST_DESCRIBE_CLASS(IdleTalkRuntimeService, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(IdleTalkRuntimeService, (Component), (), (), ())
 };
 
 }

@@ -10,6 +10,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class BaseCharacterGraphics;
 class BaseEnemyBehavior;
 class CharacterBehaviour;
@@ -20,10 +22,10 @@ class CharacterBehaviour;
 // He mounts it: OnGunUnloaded on the old one, InitCharacter, PlaceGun, UpdateHandRig, Init, RecalculateDamage. From
 // then on it gets GunUpdate in every physics step and UpdateHandRig in every frame. A page that shows a gun does the
 // same without a hero, and never calls GunUpdate.
-class BaseGunBehavior : public Engine::Component {
+class BaseGunBehavior : public Component {
 public:
     struct MovementClipOverridePair {
-        Engine::Ref<Engine::AnimationClip> sourceClipInAnimator, replacementClip;
+        Ref<AnimationClip> sourceClipInAnimator, replacementClip;
         BOOST_DESCRIBE_CLASS(MovementClipOverridePair, (), (sourceClipInAnimator, replacementClip), (), ())
     };
 
@@ -60,8 +62,8 @@ public:
 
     // ---- for the body ----
 
-    Engine::AnimationClip* GetShootAnimationClip() const { return characterShootAnimation.Get(); }
-    Engine::AnimationClip* GetShotIdleAnimationClip() const { return characterShotIdleAnimation.Get(); }
+    AnimationClip* GetShootAnimationClip() const { return characterShootAnimation.Get(); }
+    AnimationClip* GetShotIdleAnimationClip() const { return characterShotIdleAnimation.Get(); }
     const std::vector<MovementClipOverridePair>& GetMovementClipOverridePairs() const {
         return movementClipOverridePairs;
     }
@@ -78,12 +80,12 @@ protected:
     bool ConsumeAmmo(int count);
     float GetEffectiveFireRate(const WeaponUpgrade* upgrade) const;  // shots a second, with the hero's bonus
     DamageSample SamplePlayerOutgoingDamage() const;
-    void HangOn(Engine::SceneObject* holder);  // exactly at its place
+    void HangOn(SceneObject* holder);  // exactly at its place
 
-    Engine::Ref<Engine::SceneObject> shootPoint;  // the muzzle
+    Ref<SceneObject> shootPoint;  // the muzzle
     DuoInt damage;
-    Engine::Ref<Engine::SceneObject> leftHandRigController, rightHandRigController;  // the hands follow these
-    Engine::Vector3 leftHandExtraRotation, rightHandExtraRotation;
+    Ref<SceneObject> leftHandRigController, rightHandRigController;  // the hands follow these
+    Vector3 leftHandExtraRotation, rightHandExtraRotation;
     GunHolder::HolderData activeHolderData;
 
 private:
@@ -91,24 +93,24 @@ private:
     void FillMagazine();
     void StartReload();
     void EndReload();
-    Engine::Routine Bounce(Engine::Vector3 scale);
+    Routine Bounce(Vector3 scale);
 
-    Engine::Ref<Engine::AnimationClip> characterShootAnimation, characterShotIdleAnimation;
+    Ref<AnimationClip> characterShootAnimation, characterShotIdleAnimation;
     bool playCharacterShootAnimation = true;
     float upperBodyShootRecoilAngle = 0;
     std::vector<MovementClipOverridePair> movementClipOverridePairs;
     GunHolder gunHolder;
-    Engine::Vector3 upgradeParticleOffset;
+    Vector3 upgradeParticleOffset;
     float upgradeParticleSize = 1;
 
-    Engine::Ref<CharacterBehaviour> characterBehaviour;
-    Engine::Ref<WeaponData> weapon;
-    Engine::Ref<BaseCharacterGraphics> boundCharacterGraphics;
+    Ref<CharacterBehaviour> characterBehaviour;
+    Ref<WeaponData> weapon;
+    Ref<BaseCharacterGraphics> boundCharacterGraphics;
     int currentAmmo = 0;
     bool isReloading = false, isManualReload = false;
     float reloadEndTime = 0;
-    Engine::RoutineHandle bounce;
-    BOOST_DESCRIBE_CLASS(BaseGunBehavior, (Engine::Component), (), (shootPoint),
+    RoutineHandle bounce;
+    BOOST_DESCRIBE_CLASS(BaseGunBehavior, (Component), (), (shootPoint),
                          (characterShootAnimation, characterShotIdleAnimation, playCharacterShootAnimation,
                           upperBodyShootRecoilAngle, movementClipOverridePairs, gunHolder, upgradeParticleOffset,
                           upgradeParticleSize))

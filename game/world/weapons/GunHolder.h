@@ -6,15 +6,17 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Where the hands take a gun, for any character and for those who are built differently.
 class GunHolder {
 public:
     struct HolderData {
-        Engine::Ref<Engine::SceneObject> LeftHandHolder, RightHandHolder;  // guns for one hand have no left one
+        Ref<SceneObject> LeftHandHolder, RightHandHolder;  // guns for one hand have no left one
         BOOST_DESCRIBE_CLASS(HolderData, (), (LeftHandHolder, RightHandHolder), (), ())
     };
     struct CharacterHolderData : HolderData {
-        Engine::Ref<CharacterData> character;
+        Ref<CharacterData> character;
         BOOST_DESCRIBE_CLASS(CharacterHolderData, (HolderData), (character), (), ())
     };
 

@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A gun that is carried low, swung while its owner runs, and raised at a target. Its model moves between three places
 // that the template marks, and the hands go along.
 //
@@ -17,7 +19,7 @@ public:
 
 protected:
     // Where this kind hangs on a body.
-    virtual Engine::SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const = 0;
+    virtual SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const = 0;
     // Whether the gun should be up: there is a target and something to shoot with.
     virtual bool IsRaised() const;
     // How it gets there. Most guns go up and down evenly.
@@ -31,21 +33,20 @@ protected:
 
 private:
     struct Place {
-        Engine::Vector3 position;
-        Engine::Quaternion rotation;
+        Vector3 position;
+        Quaternion rotation;
     };
     void FindHolders();
-    Place PlaceOf(const Engine::Ref<Engine::SceneObject>& modelHolder, const Place& otherwise) const;
-    Engine::SceneObject* FindByName(const char* pose, const char* holder) const;
+    Place PlaceOf(const Ref<SceneObject>& modelHolder, const Place& otherwise) const;
+    SceneObject* FindByName(const char* pose, const char* holder) const;
     Place Blend(const Place& idle, const Place& move, const Place& aim) const;
     void PlaceModel();
-    void PlaceHand(Engine::SceneObject& hand, const Engine::Ref<Engine::SceneObject>& idle,
-                   const Engine::Ref<Engine::SceneObject>& move, Engine::SceneObject& aim,
-                   Engine::Vector3 extraRotation);
+    void PlaceHand(SceneObject& hand, const Ref<SceneObject>& idle, const Ref<SceneObject>& move, SceneObject& aim,
+                   Vector3 extraRotation);
 
-    Engine::Ref<Engine::SceneObject> modelTransform;
-    Engine::Ref<Engine::SceneObject> idleLeftHandHolder, idleRightHandHolder, moveLeftHandHolder, moveRightHandHolder;
-    Engine::Ref<Engine::SceneObject> idleModelHolder, moveModelHolder, aimModelHolder;
+    Ref<SceneObject> modelTransform;
+    Ref<SceneObject> idleLeftHandHolder, idleRightHandHolder, moveLeftHandHolder, moveRightHandHolder;
+    Ref<SceneObject> idleModelHolder, moveModelHolder, aimModelHolder;
     float aimTransitionDuration = 0.18f, locomotionTransitionDuration = 0.14f;
     float recoilDistance = 0.045f;    // metres that a shot kicks the gun back
     float recoilRecoverSpeed = 0.6f;  // metres a second

@@ -4,11 +4,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Changes weapons by the number keys. Sits on the game scene's root.
-class WeaponHotkeyInput : public Engine::Component {
+class WeaponHotkeyInput : public Component {
 public:
     void OnFrame() override;
-    BOOST_DESCRIBE_CLASS(WeaponHotkeyInput, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(WeaponHotkeyInput, (Component), (), (), ())
 
 private:
     static int GetPressedWeaponIndex();  // -1: none

@@ -9,13 +9,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class BaseGunBehavior;
 class CharacterBehaviour;
 
 // The weapons of a run: which one the hero holds, and the magazines of those he has put away. What he owns and carries
 // stands below, in WeaponQuickSlots and WeaponRoster. Everything is static and outlives scenes; the component on a
 // scene's root sets it up. One source file for each area: Weapon*.cpp.
-class WeaponsController : public Engine::Component, public WeaponQuickSlots {
+class WeaponsController : public Component, public WeaponQuickSlots {
 public:
     // ---- cards and stages: WeaponsController.cpp ----
 
@@ -36,11 +38,11 @@ public:
     static int GetCeilingKeyPower(int currentKeyUpgrade);
     static int BasePower();  // of stage 0
 
-    static inline Engine::Event<> NewWeaponSelected, WeaponUpgraded, WeaponCardsAmountChanged;
-    static inline Engine::Event<> AmmoChanged;      // of the gun in hand: a shot, or a reload that begins or ends
-    static inline Engine::Event<> MagazinesFilled;  // all of them, since a room begins
-    static inline Engine::Event<> MagazineEmptied;
-    static inline Engine::Event<WeaponData*> WeaponUnlocked;
+    static inline Event<> NewWeaponSelected, WeaponUpgraded, WeaponCardsAmountChanged;
+    static inline Event<> AmmoChanged;      // of the gun in hand: a shot, or a reload that begins or ends
+    static inline Event<> MagazinesFilled;  // all of them, since a room begins
+    static inline Event<> MagazineEmptied;
+    static inline Event<WeaponData*> WeaponUnlocked;
 
     // ---- selection: WeaponSelection.cpp ----
 
@@ -88,7 +90,7 @@ private:
     static bool CompleteStoredReloadIfExpired(int weaponIndex);
 
     static inline std::vector<StoredMagazine> store;  // one for each weapon of the roster
-    BOOST_DESCRIBE_CLASS(WeaponsController, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(WeaponsController, (Component), (), (), ())
 };
 
 }

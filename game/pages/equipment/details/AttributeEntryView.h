@@ -7,8 +7,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A random bonus on one line. A bar and the ground tell how close it comes to the best that could have been rolled.
-class AttributeEntryView : public Engine::Component {
+class AttributeEntryView : public Component {
 public:
     void Refresh(const TermEntry& term);
     // A row of the weapons' bonus table with a value.
@@ -17,11 +19,11 @@ public:
     void Clear();
 
 private:
-    Engine::Ref<Engine::Image> iconImage;
-    Engine::Ref<Engine::Label> skillText, valueText;
-    Engine::Ref<Engine::Slider> progressSlider;
-    Engine::Ref<ImageSwitcher> ground;
-    BOOST_DESCRIBE_CLASS(AttributeEntryView, (Engine::Component), (), (),
+    Ref<Image> iconImage;
+    Ref<Label> skillText, valueText;
+    Ref<Slider> progressSlider;
+    Ref<ImageSwitcher> ground;
+    BOOST_DESCRIBE_CLASS(AttributeEntryView, (Component), (), (),
                          (iconImage, skillText, valueText, progressSlider, ground))
 };
 

@@ -6,18 +6,20 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A place for one bonus of a piece of gear, filled or empty.
-class EquipAttrView : public Engine::Component {
+class EquipAttrView : public Component {
 public:
     void Refresh(const TermEntry& term);
     // Without a text of its own it says that there is nothing yet.
     void SetEmpty(const std::string& placeholderText = "");
 
 private:
-    Engine::Ref<Engine::SceneObject> attrRoot, emptyRoot;
-    Engine::Ref<Engine::Image> iconImage;
-    Engine::Ref<Engine::Label> statisticsText, countText, emptyPlaceholderText;
-    BOOST_DESCRIBE_CLASS(EquipAttrView, (Engine::Component), (), (),
+    Ref<SceneObject> attrRoot, emptyRoot;
+    Ref<Image> iconImage;
+    Ref<Label> statisticsText, countText, emptyPlaceholderText;
+    BOOST_DESCRIBE_CLASS(EquipAttrView, (Component), (), (),
                          (attrRoot, emptyRoot, iconImage, statisticsText, countText, emptyPlaceholderText))
 };
 

@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The details of a piece of gear: EquipDetailsInfoWindow::Show(item).
 class EquipDetailsInfoWindow : public ItemDetailsPage {
 public:
@@ -22,10 +24,10 @@ private:
     void OpenRecycling() override;
 
     bool levelUpFeatureEnabled = false;
-    Engine::Ref<Engine::Image> showItemIcon;
-    Engine::Ref<Engine::SceneObject> statisticsPanelRoot;
-    Engine::Ref<TalentTermListView> talentTermListView;
-    std::vector<Engine::Ref<EquipAttrView>> equipAttrSlots;
+    Ref<Image> showItemIcon;
+    Ref<SceneObject> statisticsPanelRoot;
+    Ref<TalentTermListView> talentTermListView;
+    std::vector<Ref<EquipAttrView>> equipAttrSlots;
     BOOST_DESCRIBE_CLASS(EquipDetailsInfoWindow, (ItemDetailsPage), (), (),
                          (levelUpFeatureEnabled, showItemIcon, statisticsPanelRoot, talentTermListView, equipAttrSlots))
 };

@@ -5,8 +5,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A statistic, and what the next level adds to it.
-class ItemDetailsAttrView : public Engine::Component {
+class ItemDetailsAttrView : public Component {
 public:
     void Refresh(std::string_view attributeId, int currentValue, int upValue);
     // With one decimal, whatever the attribute is.
@@ -19,11 +21,11 @@ public:
 private:
     void Show(std::string_view attributeId, const std::string& value, const std::string& rise);
 
-    Engine::Ref<Engine::Image> iconImage;
-    Engine::Ref<Engine::Label> statisticsText, countText;
-    Engine::Ref<Engine::SceneObject> upRoot;
-    Engine::Ref<Engine::Label> newUpText;
-    BOOST_DESCRIBE_CLASS(ItemDetailsAttrView, (Engine::Component), (), (),
+    Ref<Image> iconImage;
+    Ref<Label> statisticsText, countText;
+    Ref<SceneObject> upRoot;
+    Ref<Label> newUpText;
+    BOOST_DESCRIBE_CLASS(ItemDetailsAttrView, (Component), (), (),
                          (iconImage, statisticsText, countText, upRoot, newUpText))
 };
 

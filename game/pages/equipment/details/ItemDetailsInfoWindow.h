@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class ItemDetailsAttrView;
 
 // Which weapons the arrows lead to.
@@ -29,12 +31,12 @@ public:
     // What a weapon can do, on as many rows as there are.
     static void ShowStatistics(const ItemData& weapon, const std::vector<ItemDetailsAttrView*>& rows);
 
-    static inline Engine::Event<ItemData&> OnItemLevelUpSuccess;
+    static inline Event<ItemData&> OnItemLevelUpSuccess;
 
     // What hints point at; empty while it can't be seen.
-    Engine::Button* GetLevelUpButton() const;
-    Engine::Button* GetActiveLevelUpOrBreakThroughButton() const;
-    Engine::SceneObject* StatisticsRoot() const { return statisticsRoot.Get(); }
+    Button* GetLevelUpButton() const;
+    Button* GetActiveLevelUpOrBreakThroughButton() const;
+    SceneObject* StatisticsRoot() const { return statisticsRoot.Get(); }
 
     // For whoever shows something else than a piece of the backpack. The next BindItem takes all of it back.
     struct AttrLine {
@@ -62,9 +64,9 @@ private:
     void OpenRecycling() override;
 
     ItemDetailsWeaponListMode storedWeaponListMode = ItemDetailsWeaponListMode::Unknown;
-    Engine::Ref<Engine::Label> propertyTitleText;
-    Engine::Ref<WeaponModelShowController> weaponModelShow;
-    Engine::Ref<Engine::SceneObject> noTermsRoot, shownModel;
+    Ref<Label> propertyTitleText;
+    Ref<WeaponModelShowController> weaponModelShow;
+    Ref<SceneObject> noTermsRoot, shownModel;
     BOOST_DESCRIBE_CLASS(ItemDetailsInfoWindow, (ItemDetailsPage), (), (),
                          (propertyTitleText, noTermsRoot, weaponModelShow))
 };

@@ -12,6 +12,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What the details of weapons and of gear have in common: what it is, the way to the one before and after it, its lock,
 // the way to recycling, and a higher level for materials. They lie over the equipment page.
 class ItemDetailsPage : public UIPage {
@@ -25,7 +27,7 @@ public:
     };
     static std::vector<NeedMaterialDisplay> NeededMaterials(const ItemData& item);
 
-    Engine::Button* GetCloseButton() const { return closeButton.Get(); }
+    Button* GetCloseButton() const { return closeButton.Get(); }
 
     void Init() override;
     void PlayShowAnimation() override {}
@@ -50,9 +52,9 @@ protected:
     static const std::vector<WeaponShowAttr>& ShownAttributes(const ItemData& item);
     static std::string AttributeIdOf(const WeaponShowAttr& shown);
 
-    Engine::Ref<Engine::Label> weaponNameText, levelCountText, powerCountText, partsPanelLevelText;
-    Engine::Ref<Engine::Button> closeButton, btnCloseMask, levelUpButton, breakThroughButton;
-    Engine::Ref<Engine::SceneObject> statisticsRoot, propertyRoot, propertyTitleRoot;
+    Ref<Label> weaponNameText, levelCountText, powerCountText, partsPanelLevelText;
+    Ref<Button> closeButton, btnCloseMask, levelUpButton, breakThroughButton;
+    Ref<SceneObject> statisticsRoot, propertyRoot, propertyTitleRoot;
 
 private:
     void Redraw();
@@ -69,18 +71,18 @@ private:
     void OnLockClicked();
     void OnRecycleClicked();
 
-    Engine::Ref<ItemData> currentItem;
-    std::vector<Engine::Ref<ItemData>> browseList;  // as it was when the page opened
+    Ref<ItemData> currentItem;
+    std::vector<Ref<ItemData>> browseList;  // as it was when the page opened
 
-    Engine::Ref<ImageSwitcher> qualityMark;
-    Engine::Ref<Engine::Label> qualityText;
-    Engine::Ref<Engine::SceneObject> switchArrowRoot;
-    Engine::Ref<Engine::Button> btnPrevious, btnNext;
-    Engine::Ref<Engine::SceneObject> upRoot, highestLevelRoot;  // one of them is seen
-    Engine::Ref<Engine::Slider> levelBar;
-    Engine::Ref<Engine::SceneObject> needItemsRoot;  // its first child is the row of a material
-    Engine::Ref<Engine::Button> switchLockButton, recycleOffButton, recycleOnButton;
-    Engine::Ref<Engine::SceneObject> lockOpenIcon, lockCloseIcon;
+    Ref<ImageSwitcher> qualityMark;
+    Ref<Label> qualityText;
+    Ref<SceneObject> switchArrowRoot;
+    Ref<Button> btnPrevious, btnNext;
+    Ref<SceneObject> upRoot, highestLevelRoot;  // one of them is seen
+    Ref<Slider> levelBar;
+    Ref<SceneObject> needItemsRoot;  // its first child is the row of a material
+    Ref<Button> switchLockButton, recycleOffButton, recycleOnButton;
+    Ref<SceneObject> lockOpenIcon, lockCloseIcon;
     BOOST_DESCRIBE_CLASS(ItemDetailsPage, (UIPage), (),
                          (weaponNameText, levelCountText, powerCountText, partsPanelLevelText, closeButton,
                           btnCloseMask, levelUpButton, breakThroughButton, statisticsRoot, propertyRoot,

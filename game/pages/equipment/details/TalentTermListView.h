@@ -7,15 +7,17 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The talents among the bonuses of a piece. Its first child is the entry that the others are copies of.
-class TalentTermListView : public Engine::Component {
+class TalentTermListView : public Component {
 public:
     void RefreshFromItem(const ItemData& item) { Refresh(item.Terms()); }
     void Refresh(const std::vector<TermEntry>& terms);
     void Clear() { Refresh({}); }
 
 private:
-    BOOST_DESCRIBE_CLASS(TalentTermListView, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(TalentTermListView, (Component), (), (), ())
 };
 
 }

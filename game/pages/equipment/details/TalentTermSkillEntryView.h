@@ -6,16 +6,18 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A talent of a piece of gear: its name, what it does, and its grade as the ground.
-class TalentTermSkillEntryView : public Engine::Component {
+class TalentTermSkillEntryView : public Component {
 public:
     void Refresh(const TermEntry& term);
 
 private:
-    Engine::Ref<Engine::Image> iconImage;
-    Engine::Ref<Engine::Label> nameText, describeText;
-    Engine::Ref<ImageSwitcher> qualityBackgroundSwitcher;
-    BOOST_DESCRIBE_CLASS(TalentTermSkillEntryView, (Engine::Component), (), (),
+    Ref<Image> iconImage;
+    Ref<Label> nameText, describeText;
+    Ref<ImageSwitcher> qualityBackgroundSwitcher;
+    BOOST_DESCRIBE_CLASS(TalentTermSkillEntryView, (Component), (), (),
                          (iconImage, nameText, describeText, qualityBackgroundSwitcher))
 };
 

@@ -7,16 +7,18 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Shows on the main camera what the active virtual camera sees. Sits on the main camera's object.
 //
 //     CameraController::GetCamera(CameraType::Gameplay)->Shake(0.05f, 0.05f, 0.3f, 0.8f);
-class CameraController : public Engine::Component {
+class CameraController : public Component {
 public:
     static constexpr int CallOrder = 110;  // after the virtual cameras, before everything that is placed by the view
 
     void Initialise();
 
-    static Engine::Camera* MainCamera() { return mainCamera.Get(); }
+    static Camera* MainCamera() { return mainCamera.Get(); }
     static VirtualCamera* ActiveVirtualCamera() { return activeCamera.Get(); }
     static VirtualCamera* GetCamera(CameraType type);  // empty when the scene has none of that type
     static void EnableCamera(CameraType type);
@@ -24,13 +26,13 @@ public:
     void OnAfterFrame() override;
 
 private:
-    static inline Engine::Ref<CameraController> instance;
-    static inline Engine::Ref<Engine::Camera> mainCamera;
-    static inline Engine::Ref<VirtualCamera> activeCamera;
+    static inline Ref<CameraController> instance;
+    static inline Ref<Camera> mainCamera;
+    static inline Ref<VirtualCamera> activeCamera;
 
     CameraType firstCamera = CameraType::Gameplay;
-    std::vector<Engine::Ref<VirtualCamera>> virtualCameras;  // one of each type
-    BOOST_DESCRIBE_CLASS(CameraController, (Engine::Component), (), (), (firstCamera, virtualCameras))
+    std::vector<Ref<VirtualCamera>> virtualCameras;  // one of each type
+    BOOST_DESCRIBE_CLASS(CameraController, (Component), (), (), (firstCamera, virtualCameras))
 };
 
 }

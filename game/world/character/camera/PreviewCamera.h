@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Takes the view away from the player for a moment to show him something in the room. Further wishes wait until the
 // present one has been shown; then the view returns, and with it the controls.
 //
@@ -13,7 +15,7 @@ namespace Tolvane {
 class PreviewCamera {
 public:
     struct CameraCase {
-        Engine::Vector3 targetPosition;
+        Vector3 targetPosition;
         float freezeTime = 0;  // seconds; below 0 until Unfreeze
         std::function<void()> onStart, onFocused, onFreezeTimeEnded, onFinished;
         bool isSkipped = false;  // only tells the callbacks
@@ -26,7 +28,7 @@ public:
     // Back to the hero at once. Nobody is told, and the controls stay as they are.
     static void Unload();
 
-    static void SetTargetPosition(Engine::Vector3 position);
+    static void SetTargetPosition(Vector3 position);
     static void ResetTargetPosition();
 };
 

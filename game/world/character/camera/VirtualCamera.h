@@ -7,11 +7,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 enum class CameraType { Gameplay = 0, Preview = 1 };
 BOOST_DESCRIBE_ENUM(CameraType, Gameplay, Preview)
 
 // Works out one view of the scene: follows its target softly and shakes on demand. The CameraController shows it.
-class VirtualCamera : public Engine::Component {
+class VirtualCamera : public Component {
 public:
     static constexpr int CallOrder = 100;  // after everything that bends bones, before the CameraController
 
@@ -22,15 +24,15 @@ public:
     CameraType Type() const { return cameraType; }
     const CameraLocalData& CameraData() const { return cameraData; }
 
-    Engine::SceneObject* Target() const { return target.Get(); }
-    void SetTarget(Engine::SceneObject* newTarget);
+    SceneObject* Target() const { return target.Get(); }
+    void SetTarget(SceneObject* newTarget);
     // Stands at its place behind the target at once, for jumps that nobody should see.
     void SnapToTarget() { followInitialized = false; }
 
     void SetFollowSpeedOffset(float offset) { followSpeedOffset = offset; }
     void SetFallbackFollowSpeedWhenMoving(float speed);
-    void SetFollowOffset(Engine::Vector3 offset) { cameraData.followOffset = offset; }
-    void SetSimpleRotation(Engine::Vector3 euler) { cameraData.simpleRotation = euler; }
+    void SetFollowOffset(Vector3 offset) { cameraData.followOffset = offset; }
+    void SetSimpleRotation(Vector3 euler) { cameraData.simpleRotation = euler; }
     void SetFov(float fov) { cameraData.fieldOfView = fov; }
 
     // A short knock that fades, for shots and hits.
@@ -44,11 +46,11 @@ public:
 private:
     void Follow();
     float FollowSpeed() const;
-    void BeginShake(Engine::Routine routine);
+    void BeginShake(Routine routine);
     void EndShake();
-    Engine::Routine Knock(float total, float gain);
-    Engine::Routine Explode(float mainDuration, float positionGain, float rollIntensity, int aftershockWaves,
-                            float aftershockDecay);
+    Routine Knock(float total, float gain);
+    Routine Explode(float mainDuration, float positionGain, float rollIntensity, int aftershockWaves,
+                    float aftershockDecay);
 
     CameraType cameraType = CameraType::Gameplay;
     CameraLocalData cameraData;
@@ -58,16 +60,16 @@ private:
     float playerMoveThreshold = 0.002f;  // metres a frame that count as moving
     float stoppedDelay = 0.08f;
 
-    Engine::Ref<Engine::SceneObject> target;
+    Ref<SceneObject> target;
     bool isActive = false;
     bool followInitialized = false;
-    Engine::Vector3 smoothedFollowPosition, lastTargetPosition;
+    Vector3 smoothedFollowPosition, lastTargetPosition;
     float lastTargetMoveTime = 0;
 
-    Engine::RoutineHandle shake;
-    Engine::Vector3 shakeOffset;
+    RoutineHandle shake;
+    Vector3 shakeOffset;
     float shakeRoll = 0;
-    BOOST_DESCRIBE_CLASS(VirtualCamera, (Engine::Component), (), (),
+    BOOST_DESCRIBE_CLASS(VirtualCamera, (Component), (), (),
                          (cameraType, cameraData, fallbackFollowSpeedWhenMoving, followSpeedOffset,
                           followSpeedWhenStopped, playerMoveThreshold, stoppedDelay))
 };

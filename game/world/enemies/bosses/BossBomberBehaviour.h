@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Captain Thump. He drops in when the hero comes near, kicks whoever is close, and throws bombs at whoever is not. His
 // state machine calls what he does.
 class BossBomberBehaviour : public BaseEnemyBehavior {
@@ -38,8 +40,8 @@ private:
     void ShowFoot(const char* foot) const;
     static void ShakeCamera(float duration);
 
-    Engine::Ref<Engine::SceneObject> bulletTemplate;
-    Engine::Ref<Engine::SceneObject> weaponTransform;  // the bomb in his hand
+    Ref<SceneObject> bulletTemplate;
+    Ref<SceneObject> weaponTransform;  // the bomb in his hand
     int shotsPerAttempt = 3;
     float bombScatter = 3;  // of all but the first, around the hero
     DuoInt bombDamage{22, 28};
@@ -49,7 +51,7 @@ private:
     bool hasLanded = false, hasEntered = false, isChasing = false;
     float busyUntil = 0;
     int shotsAmount = 0;  // left in the volley
-    Engine::Vector3 bombPoint;
+    Vector3 bombPoint;
     BOOST_DESCRIBE_CLASS(BossBomberBehaviour, (BaseEnemyBehavior), (), (),
                          (bulletTemplate, weaponTransform, shotsPerAttempt, bombScatter, bombDamage, kickDistance,
                           attackDistanceMin, attackDistanceMax, kickCooldown, volleyCooldown))

@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 enum class BossState { Hidden, Entering, Idle, Chasing, Shooting, Hitting };
 
 // Decides by how far the hero is away: kick, bombs, run after him, or wait.
@@ -17,7 +19,7 @@ private:
     bool NoticeHero(BossState& next) const;
     bool Decide(BossState& next) const;
 
-    Engine::Ref<BossBomberBehaviour> enemy;
+    Ref<BossBomberBehaviour> enemy;
 };
 
 }

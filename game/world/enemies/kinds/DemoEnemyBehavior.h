@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The toads with a bomb on their heads. They light it when they notice the hero, run to him, and go up with it. That
 // hurts everybody near them, their own friends too.
 class DemoEnemyBehavior : public BaseEnemyBehavior {
@@ -19,7 +21,7 @@ private:
     void Explode();
 
     float explosionRadius = 2.4f;
-    Engine::Ref<Engine::SceneObject> fuseObj;
+    Ref<SceneObject> fuseObj;
     BOOST_DESCRIBE_CLASS(DemoEnemyBehavior, (BaseEnemyBehavior), (), (), (explosionRadius, fuseObj))
 };
 

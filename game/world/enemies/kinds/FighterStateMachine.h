@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 enum class FighterState { Patrolling, Following, Attacking, Fleeing, Aiming };
 
 // How most enemies fight. They patrol until they notice the hero, come nearer until they can attack him, and run away
@@ -35,7 +37,7 @@ private:
 
     Rules rules;
     bool hasFled = false;  // since his last attack
-    Engine::Ref<BaseEnemyBehavior> enemy;
+    Ref<BaseEnemyBehavior> enemy;
     BOOST_DESCRIBE_CLASS(FighterStateMachine, (AbstractStateMachine<FighterState>), (), (), ())
 };
 

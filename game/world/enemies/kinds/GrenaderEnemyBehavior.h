@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The moles: they lob grenades, over walls too.
 class GrenaderEnemyBehavior : public BaseEnemyBehavior {
 public:
@@ -15,8 +17,8 @@ protected:
 private:
     void Throw();
 
-    Engine::Ref<Engine::SceneObject> grenadeTemplate, eliteGrenadeTemplate;
-    Engine::Ref<Engine::SceneObject> grenadeObject;  // in his hand
+    Ref<SceneObject> grenadeTemplate, eliteGrenadeTemplate;
+    Ref<SceneObject> grenadeObject;  // in his hand
     BOOST_DESCRIBE_CLASS(GrenaderEnemyBehavior, (BaseEnemyBehavior), (), (),
                          (grenadeTemplate, eliteGrenadeTemplate, grenadeObject))
 };

@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The boars with their bats.
 class MeleeEnemyBehaviour : public BaseEnemyBehavior {
 public:
@@ -16,7 +18,7 @@ private:
     void Strike();
 
     float hitRadius = 2.1f;
-    Engine::Ref<Engine::SceneObject> hitParticlePosition;
+    Ref<SceneObject> hitParticlePosition;
     BOOST_DESCRIBE_CLASS(MeleeEnemyBehaviour, (BaseEnemyBehavior), (), (), (hitRadius, hitParticlePosition))
 };
 

@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // What enemies with guns have in common.
 class ShootingEnemy : public BaseEnemyBehavior {
 protected:
@@ -12,12 +14,12 @@ protected:
 
     void Attack() override;
     // One bullet, along the floor.
-    void Shoot(const Engine::SceneObject& muzzle, Engine::Vector3 direction, float range = AcrossTheRoom);
-    void ShootAtHero(const Engine::SceneObject& muzzle);
+    void Shoot(const SceneObject& muzzle, Vector3 direction, float range = AcrossTheRoom);
+    void ShootAtHero(const SceneObject& muzzle);
     // What is seen and heard of a shot, however many bullets it has.
-    static void ShowShot(const Engine::SceneObject& muzzle, const MD_AudioClips::Clip& sound);
+    static void ShowShot(const SceneObject& muzzle, const MD_AudioClips::Clip& sound);
 
-    Engine::Ref<Engine::SceneObject> bulletTemplate;
+    Ref<SceneObject> bulletTemplate;
     float bulletSpeed = 7;
     BOOST_DESCRIBE_CLASS(ShootingEnemy, (BaseEnemyBehavior), (), (bulletTemplate, bulletSpeed), ())
 };

@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The badgers with their shotguns: a whole fan of bullets, the first of them straight at the hero.
 class ShotgunerEnemyBehavior : public ShootingEnemy {
 public:
@@ -13,7 +15,7 @@ public:
 private:
     void FireVolley();
 
-    Engine::Ref<Engine::SceneObject> shootPoint;
+    Ref<SceneObject> shootPoint;
     float spreadAngle = 50;
     DuoInt bulletsCount{4, 5};
     BOOST_DESCRIBE_CLASS(ShotgunerEnemyBehavior, (ShootingEnemy), (), (), (shootPoint, spreadAngle, bulletsCount))

@@ -7,6 +7,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The herons with their long guns. A line of light shows where the shot will go; it may bounce off walls.
 class SniperEnemyBehavior : public ShootingEnemy {
 public:
@@ -21,14 +23,14 @@ public:
 protected:
     virtual void Fire();
 
-    Engine::Ref<Engine::SceneObject> weaponExit;
-    std::vector<Engine::Vector3> laserPath;  // what it meets, in order
+    Ref<SceneObject> weaponExit;
+    std::vector<Vector3> laserPath;  // what it meets, in order
 
 private:
     void FindLaserPath();
 
-    Engine::Ref<Engine::LineRenderer> laserRenderer;
-    Engine::Color alertColor = Engine::Color::Hex("#FF8A1FD0"), redColor = Engine::Color::Hex("#FF3355");
+    Ref<LineRenderer> laserRenderer;
+    Color alertColor = Color::Hex("#FF8A1FD0"), redColor = Color::Hex("#FF3355");
     float yellowAimingDuration = 0.9f, redAimingDuration = 0.7f;
     bool isRedStatic = true;
     int laserSegments = 1;

@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Runs away from the hero, to wherever he is far from.
 class FleeingState : public StateBehavior<BaseEnemyBehavior> {
 public:
@@ -14,10 +16,10 @@ public:
     void OnEnd() override;
 
 private:
-    Engine::Vector3 FindFarPoint() const;
+    Vector3 FindFarPoint() const;
     void TakeWay();
 
-    Engine::Vector3 fleePoint;
+    Vector3 fleePoint;
 };
 
 }

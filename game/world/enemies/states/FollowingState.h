@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Runs after the hero. While he attacks or rests he walks.
 class FollowingState : public StateBehavior<BaseEnemyBehavior> {
 public:
@@ -19,7 +21,7 @@ private:
     void TakeWay();
 
     float patience;
-    Engine::Vector3 destination;
+    Vector3 destination;
     bool wasInSight = false;
 };
 

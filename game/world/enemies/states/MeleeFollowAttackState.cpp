@@ -5,11 +5,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 void MeleeFollowAttackState::OnUpdate() {
     constexpr float TurnsPerSecond = 10;
     FollowingState::OnUpdate();
     if (!Target().IsTargetInAttackRange()) return;
-    Target().TurnToTarget(Engine::Time::Delta() * TurnsPerSecond);
+    Target().TurnToTarget(Time::Delta() * TurnsPerSecond);
     if (!Target().IsAttacking() && Target().IsTargetInSight() && !CharacterBehaviour::IsDead()) Target().BeginAttack();
 }
 

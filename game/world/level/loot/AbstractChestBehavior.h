@@ -11,8 +11,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A chest in a room. It can be opened once the fight is over. The hero tells it when he comes and goes.
-class AbstractChestBehavior : public Engine::Component {
+class AbstractChestBehavior : public Component {
 public:
     virtual void Init(const std::vector<DropData>& drop);
     void ChestApproached();
@@ -24,7 +26,7 @@ public:
     // The fight has begun or ended.
     void RefreshPickupEffectVisibility();
 
-    static inline Engine::Event<AbstractChestBehavior*> OnChestOpenedEvent;
+    static inline Event<AbstractChestBehavior*> OnChestOpenedEvent;
 
 protected:
     static bool CanOpenChest();
@@ -34,18 +36,18 @@ protected:
     // For good. The rewards fly out a moment later. The actions are counted with them.
     void Open(std::vector<EventAction> newActions);
 
-    Engine::Ref<Engine::Animator> animatorRef;
+    Ref<Animator> animatorRef;
     bool isRewarded = false;
 
 private:
-    Engine::Ref<Engine::SceneObject> particle;  // until it is opened
-    Engine::Ref<Engine::SceneObject> effect;    // while it can be opened
-    Engine::Ref<ChestHint> hint;
+    Ref<SceneObject> particle;  // until it is opened
+    Ref<SceneObject> effect;    // while it can be opened
+    Ref<ChestHint> hint;
     std::vector<DropData> dropData;
     bool opened = false, isFull = true;
     std::vector<EventAction> actions;
     bool isHeroBeside = false;
-    BOOST_DESCRIBE_CLASS(AbstractChestBehavior, (Engine::Component), (), (animatorRef), (particle, effect, hint))
+    BOOST_DESCRIBE_CLASS(AbstractChestBehavior, (Component), (), (animatorRef), (particle, effect, hint))
 };
 
 }

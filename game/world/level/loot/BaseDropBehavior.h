@@ -6,17 +6,19 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class CharacterBehaviour;
 struct DropAnimation;
 
 // A pickup: it flies out of its owner onto the ground, is touched by the hero, and flies into him. Its reward is given
 // once, whoever asks for it.
-class BaseDropBehavior : public Engine::Component {
+class BaseDropBehavior : public Component {
 public:
     // For every new or used copy, before it is switched on.
     virtual void Init(const Tolvane::DropData& drop, float newAvailableToPickDelay);
-    void Throw(Engine::Vector3 target, const DropAnimation& animation);
-    void ThrowArc(Engine::Vector3 target, float peakHeight, float duration);
+    void Throw(Vector3 target, const DropAnimation& animation);
+    void ThrowArc(Vector3 target, float peakHeight, float duration);
 
     virtual bool IsPickable(const CharacterBehaviour*) const { return true; }
     void Pick(bool moveToPlayer = true);
@@ -33,8 +35,8 @@ public:
     int DropAmount() const { return dropData.Amount; }
     DropableItemType DropType() const { return dropData.DropType; }
 
-    void OnTriggerEntered(Engine::Collider& other) override { OnTouched(other); }
-    void OnTouched(Engine::Collider& other);
+    void OnTriggerEntered(Collider& other) override { OnTouched(other); }
+    void OnTouched(Collider& other);
 
 protected:
     virtual void ApplyReward(bool autoReward) = 0;
@@ -46,25 +48,25 @@ protected:
     void StopActiveRoutine() { activeRoutine.Stop(); }
     void SetTouchable(bool touchable);
 
-    Engine::Ref<Engine::Component> animator;  // what lets it turn and float; off while it flies
-    Engine::Ref<Engine::Collider> itemCollider;
+    Ref<Component> animator;  // what lets it turn and float; off while it flies
+    Ref<Collider> itemCollider;
     bool useAutoPickup = true;  // is the hero's when he leaves the room
     bool isRewarded = false;    // out of a chest that was paid for with an ad
     bool isPicked = false;
 
 private:
-    Engine::Routine FlyCurve(Engine::Vector3 target, DropAnimation animation);
-    Engine::Routine FlyArc(Engine::Vector3 target, float peakHeight, float duration);
-    Engine::Routine Land(Engine::Vector3 target);
-    Engine::Routine FlyToPlayer();
+    Routine FlyCurve(Vector3 target, DropAnimation animation);
+    Routine FlyArc(Vector3 target, float peakHeight, float duration);
+    Routine Land(Vector3 target);
+    Routine FlyToPlayer();
     void BeginFlight();
     void Finish();
 
     Tolvane::DropData dropData;
     bool isPaid = false;
     float availableToPickDelay = 0;
-    Engine::RoutineHandle activeRoutine;
-    BOOST_DESCRIBE_CLASS(BaseDropBehavior, (Engine::Component), (), (animator, itemCollider, useAutoPickup), ())
+    RoutineHandle activeRoutine;
+    BOOST_DESCRIBE_CLASS(BaseDropBehavior, (Component), (), (animator, itemCollider, useAutoPickup), ())
 };
 
 }

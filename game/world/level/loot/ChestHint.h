@@ -5,19 +5,21 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A chest's speech bubble: "after the fight". It pops up, stays a moment and fades.
-class ChestHint : public Engine::Component {
+class ChestHint : public Component {
 public:
     void Show();
     void Hide();
 
 private:
-    Engine::Routine PopHoldAndFade();
-    Engine::Routine Fade();
+    Routine PopHoldAndFade();
+    Routine Fade();
 
-    Engine::Ref<Engine::SceneObject> dialogBox;  // with a canvas group; switched off while nobody reads it
-    Engine::RoutineHandle running;
-    BOOST_DESCRIBE_CLASS(ChestHint, (Engine::Component), (), (), (dialogBox))
+    Ref<SceneObject> dialogBox;  // with a canvas group; switched off while nobody reads it
+    RoutineHandle running;
+    BOOST_DESCRIBE_CLASS(ChestHint, (Component), (), (), (dialogBox))
 };
 
 }

@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 struct ChestInfoTableRow;
 struct ChestSlotData;
 
@@ -14,10 +16,10 @@ class ChestLootVisualHelper {
 public:
     static int ResolveSourceItemId(const ChestSlotData* slot, int fallbackChestItemId);
     static const ChestInfoTableRow* ResolveChestInfoRow(const ChestSlotData* slot, int fallbackChestItemId);
-    static Engine::Sprite* ResolveLootChestIcon(const ChestSlotData* slot, int fallbackChestItemId);
-    static Engine::Sprite* ResolveLootChestOpenIcon(const ChestSlotData* slot, int fallbackChestItemId);
-    static Engine::Sprite* LoadSprite(std::string_view path);
-    static Engine::Sprite* TryLoadItemTableIcon(int itemId);
+    static Sprite* ResolveLootChestIcon(const ChestSlotData* slot, int fallbackChestItemId);
+    static Sprite* ResolveLootChestOpenIcon(const ChestSlotData* slot, int fallbackChestItemId);
+    static Sprite* LoadSprite(std::string_view path);
+    static Sprite* TryLoadItemTableIcon(int itemId);
 };
 
 }

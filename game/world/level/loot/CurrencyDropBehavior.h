@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Coins and diamonds. Of those that are touched together one after the other flies to the hero.
 class CurrencyDropBehavior : public BaseDropBehavior {
 public:
@@ -16,9 +18,9 @@ protected:
     void OnPickable() override;
 
 private:
-    Engine::Routine PickAfter(float seconds);
+    Routine PickAfter(float seconds);
 
-    Engine::RoutineHandle staggerRoutine;
+    RoutineHandle staggerRoutine;
     BOOST_DESCRIBE_CLASS(CurrencyDropBehavior, (BaseDropBehavior), (), (), ())
 };
 

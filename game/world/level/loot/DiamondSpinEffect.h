@@ -4,16 +4,18 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Turns its first child and lets it float up and down.
-class DiamondSpinEffect : public Engine::Component {
+class DiamondSpinEffect : public Component {
 public:
     void OnCreated() override;
     void OnFrame() override;
 
 private:
-    Engine::Ref<Engine::SceneObject> visual;
-    Engine::Vector3 startLocalPos;
-    BOOST_DESCRIBE_CLASS(DiamondSpinEffect, (Engine::Component), (), (), ())
+    Ref<SceneObject> visual;
+    Vector3 startLocalPos;
+    BOOST_DESCRIBE_CLASS(DiamondSpinEffect, (Component), (), (), ())
 };
 
 }

@@ -12,6 +12,8 @@ class SceneObject;
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class BaseDropBehavior;
 class DropableItemSettings;
 
@@ -26,14 +28,14 @@ public:
 
     // As many pickups as the reward deserves. Enemies and chests throw them:
     //     Drop::SpawnDropItem(reward, Object().Position(), false, &Drop::ThrowItem);
-    static void SpawnDropItem(const DropData& dropData, Engine::Vector3 spawnPosition, bool isRewarded,
+    static void SpawnDropItem(const DropData& dropData, Vector3 spawnPosition, bool isRewarded,
                               const SpawnCallback& spawnCallback);
     // Somewhere near, never behind a wall.
     static void ThrowItem(BaseDropBehavior& pickup, DropFallingStyle fallingStyle);
-    static Engine::Vector3 SnapToGround(Engine::Vector3 point);
+    static Vector3 SnapToGround(Vector3 point);
     static float GetPlayerGroundY();
 
-    static const std::vector<Engine::Ref<BaseDropBehavior>>& ActiveObjects() { return activeObjects; }
+    static const std::vector<Ref<BaseDropBehavior>>& ActiveObjects() { return activeObjects; }
     static void RemoveObject(BaseDropBehavior* pickup);
 
     // The hero leaves the room: what lies there is his, save what its template says must be touched.
@@ -47,19 +49,18 @@ public:
 private:
     static void AccumulateAndDestroyActiveDrops();
     static void AddWhatLiesHere(UnpickedSummary& summary);
-    static void SpawnCurrency(const DropData& dropData, Engine::Vector3 position, bool isRewarded,
+    static void SpawnCurrency(const DropData& dropData, Vector3 position, bool isRewarded,
                               const SpawnCallback& spawnCallback);
-    static void SpawnTableItem(const DropData& dropData, Engine::Vector3 position, bool isRewarded,
+    static void SpawnTableItem(const DropData& dropData, Vector3 position, bool isRewarded,
                                const SpawnCallback& spawnCallback);
-    static BaseDropBehavior* Spawn(const DropData& dropData, Engine::Vector3 position, float pickDelay,
-                                   bool isRewarded);
-    static Engine::SceneObject* TemplateFor(const DropData& dropData);
-    static Engine::SceneObject* TemplateForItem(int itemId);
-    static Engine::Vector3 FindLanding(Engine::Vector3 start, Engine::Vector3 target);
-    static Engine::Vector3 StopAtWalls(Engine::Vector3 start, Engine::Vector3 target);
+    static BaseDropBehavior* Spawn(const DropData& dropData, Vector3 position, float pickDelay, bool isRewarded);
+    static SceneObject* TemplateFor(const DropData& dropData);
+    static SceneObject* TemplateForItem(int itemId);
+    static Vector3 FindLanding(Vector3 start, Vector3 target);
+    static Vector3 StopAtWalls(Vector3 start, Vector3 target);
 
-    static inline Engine::Ref<DropableItemSettings> settings;
-    static inline std::vector<Engine::Ref<BaseDropBehavior>> activeObjects;
+    static inline Ref<DropableItemSettings> settings;
+    static inline std::vector<Ref<BaseDropBehavior>> activeObjects;
 };
 
 }

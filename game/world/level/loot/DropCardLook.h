@@ -5,14 +5,16 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The card that weapons and gear lie in a level as: a face in the colour of the item's quality, and its picture.
-class DropCardLook : public Engine::Component {
+class DropCardLook : public Component {
 public:
     void ShowItem(int itemId);
 
 private:
-    Engine::Ref<Engine::Image> icon;
-    BOOST_DESCRIBE_CLASS(DropCardLook, (Engine::Component), (), (), (icon))
+    Ref<Image> icon;
+    BOOST_DESCRIBE_CLASS(DropCardLook, (Component), (), (), (icon))
 };
 
 }

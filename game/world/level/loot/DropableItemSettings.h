@@ -9,17 +9,19 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The pickup that stands for a kind of reward.
 struct CustomDropItemData {
     DropableItemType dropableItemType = DropableItemType::None;
-    Engine::Ref<Engine::SceneObject> dropTemplate;
+    Ref<SceneObject> dropTemplate;
     BOOST_DESCRIBE_CLASS(CustomDropItemData, (), (dropableItemType, dropTemplate), (), ())
 };
 
 // An authored flight onto the ground. Both curves go from 0 to 1 on the way.
 struct DropAnimation {
     DropFallingStyle fallStyle = DropFallingStyle::Default;
-    Engine::Curve fallAnimationCurve, fallYAnimationCurve;
+    Curve fallAnimationCurve, fallYAnimationCurve;
     float fallTime = 0.6f;
     float offsetY = 0;    // starts that much higher
     float radius = 1.5f;  // lands about so far away
@@ -28,12 +30,12 @@ struct DropAnimation {
 };
 
 // What pickups look like. Weapons and characters bring their own.
-class DropableItemSettings : public Engine::SettingsAsset {
+class DropableItemSettings : public SettingsAsset {
 public:
     std::vector<CustomDropItemData> customDropItems;  // count before everything else
     std::vector<DropAnimation> dropAnimations;        // styles without one fly in an arc
-    Engine::Ref<Engine::SceneObject> defaultCurrencyDropTemplate, defaultDiamondDropTemplate;
-    BOOST_DESCRIBE_CLASS(DropableItemSettings, (Engine::SettingsAsset),
+    Ref<SceneObject> defaultCurrencyDropTemplate, defaultDiamondDropTemplate;
+    BOOST_DESCRIBE_CLASS(DropableItemSettings, (SettingsAsset),
                          (customDropItems, dropAnimations, defaultCurrencyDropTemplate, defaultDiamondDropTemplate), (),
                          ())
 };

@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Opens while the hero stands beside it. A circle shows how far it is.
 class InGameChestBehavior : public AbstractChestBehavior {
 public:
@@ -16,12 +18,12 @@ protected:
     void StopOpening() override;
 
 private:
-    Engine::Routine OpenSlowly();
+    Routine OpenSlowly();
     void ShowCircle(bool isShown) { fillCircleImage->Object().Parent()->SetActive(isShown); }
 
     float openDuration = 3;
-    Engine::Ref<Engine::Image> fillCircleImage;  // its parent is the whole circle
-    Engine::RoutineHandle openRoutine;
+    Ref<Image> fillCircleImage;  // its parent is the whole circle
+    RoutineHandle openRoutine;
     BOOST_DESCRIBE_CLASS(InGameChestBehavior, (AbstractChestBehavior), (), (), (openDuration, fillCircleImage))
 };
 

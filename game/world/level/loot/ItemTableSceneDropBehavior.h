@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // An item of the item table, such as a parcel or a spring. It goes into the backpack.
 class ItemTableSceneDropBehavior : public BaseDropBehavior {
 public:
@@ -22,16 +24,16 @@ private:
 };
 
 // Contacts only reach the object that has the collider: this tells a pickup of those on the objects below it.
-class ItemTableDropChildTriggerForwarder : public Engine::Component {
+class ItemTableDropChildTriggerForwarder : public Component {
 public:
     void Init(BaseDropBehavior* newOwner) { owner = newOwner; }
-    void OnTriggerEntered(Engine::Collider& other) override {
+    void OnTriggerEntered(Collider& other) override {
         if (owner) owner->OnTouched(other);
     }
 
 private:
-    Engine::Ref<BaseDropBehavior> owner;
-    BOOST_DESCRIBE_CLASS(ItemTableDropChildTriggerForwarder, (Engine::Component), (), (), ())
+    Ref<BaseDropBehavior> owner;
+    BOOST_DESCRIBE_CLASS(ItemTableDropChildTriggerForwarder, (Component), (), (), ())
 };
 
 }

@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Offers itself for an ad while the hero stands beside it. What it holds goes to the wallet at once.
 class RewardedChestBehavior : public AbstractChestBehavior {
 public:
@@ -21,13 +23,13 @@ protected:
 private:
     void Offer(bool isOffered);
     void OnPressed(Joystick::FreePress& press);
-    bool IsUnder(Engine::Vector2 screenPoint) const;
+    bool IsUnder(Vector2 screenPoint) const;
     void OnButtonClick();
     void OpenChest();
 
-    Engine::Ref<Engine::Button> rvButton;
-    Engine::Ref<Engine::Collider> buttonCollider;  // stands in the room, where taps find it
-    Engine::Ref<UIGamepadButton> gamepadButton;
+    Ref<Button> rvButton;
+    Ref<Collider> buttonCollider;  // stands in the room, where taps find it
+    Ref<UIGamepadButton> gamepadButton;
     bool adVisible = false;
     BOOST_DESCRIBE_CLASS(RewardedChestBehavior, (AbstractChestBehavior), (), (),
                          (rvButton, buttonCollider, gamepadButton))

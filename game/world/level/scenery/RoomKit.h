@@ -7,19 +7,21 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Things strewn in and around a room. Each room gets its own pattern, always the same one.
 struct RoomScatter {
-    std::vector<std::string> pieces;     // one is drawn for each spot; name a piece twice to see it more often
-    float perTile = 0.2f;                // how many on four square metres
-    Engine::Vector2 distance{1.7f, 10};  // from the wall
-    Engine::Vector2 scale{0.9f, 1.5f};
+    std::vector<std::string> pieces;  // one is drawn for each spot; name a piece twice to see it more often
+    float perTile = 0.2f;             // how many on four square metres
+    Vector2 distance{1.7f, 10};       // from the wall
+    Vector2 scale{0.9f, 1.5f};
     float height = -0.06f;
     float turn = 180;  // at most, to either side
     BOOST_DESCRIBE_CLASS(RoomScatter, (), (pieces, perTile, distance, scale, height, turn), (), ())
 };
 
 // What the rooms of one world are built of: content/settings/Rooms/Harbour.xml.
-class RoomKit : public Engine::SettingsAsset {
+class RoomKit : public SettingsAsset {
 public:
     std::string pieces;  // folder below content/models/pieces; what it lacks is taken from "common"
     std::string ground;  // template with the light, the land around and the floor's joints, fitted to the room
@@ -27,12 +29,12 @@ public:
     // Inside: what leans on the walls, and what grows or lies on soft ground (nothing that one bumps into).
     std::vector<RoomScatter> alongWalls, onSoftGround;
     std::vector<RoomScatter> behindGate, besideWalls, beforeEntrance;
-    BOOST_DESCRIBE_CLASS(RoomKit, (Engine::SettingsAsset),
+    BOOST_DESCRIBE_CLASS(RoomKit, (SettingsAsset),
                          (pieces, ground, gate, alongWalls, onSoftGround, behindGate, besideWalls, beforeEntrance), (),
                          ())
 
     // The template of one of its pieces; empty when neither folder has it.
-    Engine::SceneObject* Piece(const std::string& name) const;
+    SceneObject* Piece(const std::string& name) const;
 };
 
 }

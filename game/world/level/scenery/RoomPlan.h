@@ -9,13 +9,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Where something stands: "x z", and if need be how far it is turned to the right and how large it is: "x z turn
 // scale". x is 0 in the middle of the room, z is 0 at the near wall. Unturned things look at the player.
 struct Spot {
     float x = 0, z = 0, turn = 0, scale = 1;
 
-    Engine::Vector3 Position(float height = 0) const { return {x, height, z}; }
-    Engine::Quaternion Rotation() const { return Engine::Quaternion::Euler({0, 180 + turn, 0}); }
+    Vector3 Position(float height = 0) const { return {x, height, z}; }
+    Quaternion Rotation() const { return Quaternion::Euler({0, 180 + turn, 0}); }
 };
 bool ParseText(std::string_view text, Spot& spot);
 
@@ -41,7 +43,7 @@ bool ParseText(std::string_view text, Spot& spot);
 //
 // Walls, posts, the gate, the lane the hero comes in by, what leans on the walls and the land around follow from the
 // size and the kit. The near corners belong to nobody: up to 4.5 m into the room, pieces keep to the middle 8 m.
-class RoomPlan : public Engine::Asset {
+class RoomPlan : public Asset {
 public:
     struct Piece {
         std::string name;
@@ -61,7 +63,7 @@ public:
     struct Enemy {
         EnemyType kind = EnemyType::Pistol;
         Spot at;
-        std::vector<Engine::Vector2> path;  // patrolled in a circle; he starts between the first two points
+        std::vector<Vector2> path;  // patrolled in a circle; he starts between the first two points
         bool isElite = false;
         int databaseIndex = -1;
         int line = 0;
@@ -85,14 +87,14 @@ public:
     RoomSceneData Scene() const;
     RoomEncounterData Encounter() const;
     // All that stands still, as a template: also "scenery:W1_L2_R1".
-    std::unique_ptr<Engine::SceneObject> BuildScenery() const;
+    std::unique_ptr<SceneObject> BuildScenery() const;
     const std::string& FileName() const { return fileName; }
 
-    static std::unique_ptr<Engine::Asset> Read(const std::filesystem::path& file, std::string_view name);
+    static std::unique_ptr<Asset> Read(const std::filesystem::path& file, std::string_view name);
 
-    Engine::Ref<RoomKit> kit;
+    Ref<RoomKit> kit;
     std::string ground;  // template, in place of the kit's
-    Engine::Vector2 size{12, 16};
+    Vector2 size{12, 16};
     Spot spawn{0, 2.4f};
     bool hasCutCorners = false;  // reads as a round room
     std::string floor;

@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Puts a room together from the pieces of its kit.
 //
 //          gate
@@ -22,7 +24,7 @@ class SceneryBuilder {
 public:
     explicit SceneryBuilder(const RoomPlan& plan);
 
-    std::unique_ptr<Engine::SceneObject> Build();
+    std::unique_ptr<SceneObject> Build();
 
 private:
     static constexpr float Tile = RoomPlan::TileSize;
@@ -34,7 +36,7 @@ private:
     static constexpr int LaneRowsBefore = 2, LaneRowsInside = 2;
     static constexpr float LaneStart = -Tile * LaneRowsBefore;
 
-    Engine::SceneObject* Place(const std::string& name, Engine::Vector3 position, float turn = 0, float scale = 1);
+    SceneObject* Place(const std::string& name, Vector3 position, float turn = 0, float scale = 1);
     float Chance(float low, float high);
     void FitGround();
     void PlacePieces();
@@ -49,32 +51,31 @@ private:
     // SceneryFloor.cpp
     void LayFloor();
     void LayTile(int column, int row);
-    void LaySoftGround(Engine::Vector3 place, int column, int row, float turn);
-    void LaySideGround(Engine::Vector3 place, int column, int row, float width);
+    void LaySoftGround(Vector3 place, int column, int row, float turn);
+    void LaySideGround(Vector3 place, int column, int row, float width);
     bool IsSideGround(int column, int row) const;
     int AddGround(int firstRow);
-    void AddGroundBox(Engine::Vector3 nearLeft, Engine::Vector2 size);
-    void StretchJoints(Engine::Vector3 middle, Engine::Vector3 size);
+    void AddGroundBox(Vector3 nearLeft, Vector2 size);
+    void StretchJoints(Vector3 middle, Vector3 size);
 
     // SceneryStrewing.cpp
     void StrewInside();
     void StrewOutside();
-    void LeanOnWall(const RoomScatter& scatter, Engine::Vector3 corner, Engine::Vector3 along, float length,
-                    Engine::Vector3 inwards);
+    void LeanOnWall(const RoomScatter& scatter, Vector3 corner, Vector3 along, float length, Vector3 inwards);
     void StrewOnSoftGround(const RoomScatter& scatter);
     void StrewAlongPath(const RoomScatter& scatter, float start, float direction);
     void StrewBesideWalls(const RoomScatter& scatter);
     static int Count(const RoomScatter& scatter, float length);
-    void Strew(const RoomScatter& scatter, Engine::Vector3 place);
-    void PlaceStrewn(const RoomScatter& scatter, Engine::Vector3 place);
+    void Strew(const RoomScatter& scatter, Vector3 place);
+    void PlaceStrewn(const RoomScatter& scatter, Vector3 place);
     // How much room a spot needs to pieces, to people and chests, and to what was strewn before.
     struct Clearance {
         float toPieces, toPeople, toStrewn;
     };
-    bool IsFree(Engine::Vector3 place, Clearance clearance) const;
-    bool IsHole(Engine::Vector3 place) const;
+    bool IsFree(Vector3 place, Clearance clearance) const;
+    bool IsHole(Vector3 place) const;
     bool LeansOnWall(const Spot& spot) const;
-    bool IsTaken(Engine::Vector3 place) const;
+    bool IsTaken(Vector3 place) const;
 
     const RoomPlan& plan;
     const RoomKit& kit;
@@ -83,11 +84,11 @@ private:
     const float laneEnd;     // the same in metres
     const std::uint32_t seed;
     std::minstd_rand generator;
-    std::unique_ptr<Engine::SceneObject> root;
-    Engine::SceneObject* joints = nullptr;
+    std::unique_ptr<SceneObject> root;
+    SceneObject* joints = nullptr;
     bool areJointsLaid = false;
-    std::vector<Engine::Vector3> softGround;  // middles of its tiles
-    std::vector<Engine::Vector3> strewn;
+    std::vector<Vector3> softGround;  // middles of its tiles
+    std::vector<Vector3> strewn;
 };
 
 }

@@ -6,8 +6,10 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A shot at the hero. It flies straight ahead until it meets him or a wall, or has come far enough.
-class EnemyBulletBehavior : public Engine::Component {
+class EnemyBulletBehavior : public Component {
 public:
     static constexpr float Endless = -1;
 
@@ -16,11 +18,11 @@ public:
     void SelfDestroy();
 
     void OnPhysicsStep() override;
-    void OnTriggerEntered(Engine::Collider& other) override;
+    void OnTriggerEntered(Collider& other) override;
 
 protected:
     // True when it was the hero and he felt it. It ends at him either way.
-    bool HurtHero(const Engine::Collider& other);
+    bool HurtHero(const Collider& other);
     void PlayEffect(std::string_view name) const;
 
     float damage = 0, speed = 0;
@@ -28,7 +30,7 @@ protected:
 private:
     float selfDestroyDistance = Endless;
     float distanceTraveled = 0;
-    BOOST_DESCRIBE_CLASS(EnemyBulletBehavior, (Engine::Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(EnemyBulletBehavior, (Component), (), (), ())
 };
 
 }

@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Gives enemies their shots, grenades and bombs: used ones where there are any.
 //
 //     if (auto* bullet = EnemyProjectilePoolService::Spawn<EnemyBulletBehavior>(bulletTemplate, muzzle, rotation))
@@ -14,12 +16,11 @@ class EnemyProjectilePoolService {
 public:
     // Empty without a template, or when it has no such component.
     template <class T>
-    static T* Spawn(const Engine::SceneObject* projectileTemplate, Engine::Vector3 position,
-                    Engine::Quaternion rotation) {
+    static T* Spawn(const SceneObject* projectileTemplate, Vector3 position, Quaternion rotation) {
         if (!projectileTemplate) return nullptr;
         Pool& pool = PoolManager::PoolOf(*projectileTemplate);
         pools.insert(&pool);
-        Engine::SceneObject* projectile = pool.GetPooledObject();
+        SceneObject* projectile = pool.GetPooledObject();
         projectile->SetPositionAndRotation(position, rotation);
         return projectile->GetComponent<T>();
     }

@@ -5,16 +5,18 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A grenade of the Grumbles. It flies in an arc, bounces, rolls on a little, and hurts everybody around it, its own
 // side too. Whoever throws it takes it from his pool; it gives itself back.
-class GrenadeBehavior : public Engine::Component {
+class GrenadeBehavior : public Component {
 public:
-    void Throw(Engine::Vector3 startPosition, Engine::Vector3 targetPosition, float newDamage);
+    void Throw(Vector3 startPosition, Vector3 targetPosition, float newDamage);
 
 private:
-    Engine::Routine Live(Engine::Vector3 start, Engine::Vector3 target);
-    Engine::Routine Fly(Engine::Vector3 way, float forward, float upward, float duration);
-    Engine::Routine Roll(Engine::Vector3 direction, float flightSpeed);
+    Routine Live(Vector3 start, Vector3 target);
+    Routine Fly(Vector3 way, float forward, float upward, float duration);
+    Routine Roll(Vector3 direction, float flightSpeed);
     void Advance();  // the countdown, by this frame
     void Explode();
 
@@ -27,7 +29,7 @@ private:
 
     float damage = 0;
     float elapsed = 0, countdownStart = 0, countdownLength = 0;
-    BOOST_DESCRIBE_CLASS(GrenadeBehavior, (Engine::Component), (), (),
+    BOOST_DESCRIBE_CLASS(GrenadeBehavior, (Component), (), (),
                          (angle, gravity, angularVelocityDuo, explosionRadius, rollTime, bounceHeight, landingDelay,
                           countdownStartRatio))
 };

@@ -8,6 +8,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class BaseEnemyBehavior;
 
 // What all grenades have in common, and whoever strikes around himself. While one flies, a sign on the floor shows
@@ -15,13 +17,13 @@ class BaseEnemyBehavior;
 // itself. Sits beside the component that makes it fly.
 //
 // The child "Reach" is the sign, drawn for a radius of one metre, with a "Fill" that grows from its middle.
-class GrenadeWarning : public Engine::Component {
+class GrenadeWarning : public Component {
 public:
     static constexpr float FloorHeight = 0.2f;  // of grenades that lie
 
-    void Begin(float explosionRadius, Engine::Vector3 landing);
-    void MoveTo(Engine::Vector3 newPlace) { place = newPlace; }  // when it rolls on
-    void ShowProgress(float progress);                           // 1: now
+    void Begin(float explosionRadius, Vector3 landing);
+    void MoveTo(Vector3 newPlace) { place = newPlace; }  // when it rolls on
+    void ShowProgress(float progress);                   // 1: now
     void StartFlashing();
     // All of it, for somebody who will strike around himself after so many seconds.
     void CountDown(float radius, float seconds);
@@ -30,28 +32,28 @@ public:
     struct Shake {
         float duration, gain, roll, aftershockDecay;
     };
-    static void ShowExplosion(Engine::Vector3 place, const Shake& shake);
-    static std::vector<Engine::Ref<BaseEnemyBehavior>> EnemiesWithin(Engine::Vector3 place, float radius);
+    static void ShowExplosion(Vector3 place, const Shake& shake);
+    static std::vector<Ref<BaseEnemyBehavior>> EnemiesWithin(Vector3 place, float radius);
 
     void OnAfterFrame() override;
     void OnDisabled() override;
 
 private:
-    using Materials = std::vector<Engine::Ref<Engine::Material>>;
-    Engine::Routine Flash();
-    Engine::Routine FillUp(float seconds);
+    using Materials = std::vector<Ref<Material>>;
+    Routine Flash();
+    Routine FillUp(float seconds);
     void StopFlashing();
 
-    Engine::Color startColor = Engine::Color::Hex("#FFC21F59"), endColor = Engine::Color::Hex("#FF335599");
+    Color startColor = Color::Hex("#FFC21F59"), endColor = Color::Hex("#FF335599");
     float flashInterval = 0.12f;
-    Engine::Color flashColor = Engine::Color::White;
+    Color flashColor = Color::White;
 
-    Engine::Ref<Engine::SceneObject> reach;
-    Engine::Vector3 place;
-    Engine::RoutineHandle flash, fillUp;
-    std::unique_ptr<Engine::Material> flashMaterial;
-    std::vector<std::pair<Engine::Ref<Engine::Renderer>, Materials>> flashing;  // with their own materials
-    BOOST_DESCRIBE_CLASS(GrenadeWarning, (Engine::Component), (), (), (startColor, endColor, flashInterval, flashColor))
+    Ref<SceneObject> reach;
+    Vector3 place;
+    RoutineHandle flash, fillUp;
+    std::unique_ptr<Material> flashMaterial;
+    std::vector<std::pair<Ref<Renderer>, Materials>> flashing;  // with their own materials
+    BOOST_DESCRIBE_CLASS(GrenadeWarning, (Component), (), (), (startColor, endColor, flashInterval, flashColor))
 };
 
 }

@@ -5,6 +5,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A hot drop that flies in an arc to where its target stood, and burns everybody near by.
 class LavaBulletBehavior : public PlayerBulletBehavior {
 public:
@@ -26,15 +28,15 @@ protected:
     void OnObstacleHitted() override;
 
 private:
-    Engine::Routine FlyArc(Engine::Vector3 end, float height, float duration);
-    Engine::Routine Sizzle(float delay);
+    Routine FlyArc(Vector3 end, float height, float duration);
+    Routine Sizzle(float delay);
     void Burst();
-    void Burn(BaseEnemyBehavior& enemy, Engine::Vector3 nearest) const;
+    void Burn(BaseEnemyBehavior& enemy, Vector3 nearest) const;
 
-    Engine::Ref<CharacterBehaviour> characterBehaviour;
-    Engine::Ref<WeaponData> sourceWeapon;
+    Ref<CharacterBehaviour> characterBehaviour;
+    Ref<WeaponData> sourceWeapon;
     float explosionRadius = 0;
-    Engine::Vector3 direction;  // of the last frame's way
+    Vector3 direction;  // of the last frame's way
     BOOST_DESCRIBE_CLASS(LavaBulletBehavior, (PlayerBulletBehavior), (), (), ())
 };
 

@@ -11,11 +11,13 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class BaseEnemyBehavior;
 
 // A shot of the hero. Its gun takes it from a pool, places and aims it, and sends it off with Init. It flies straight
 // ahead, hurts the first enemy it meets and switches itself off, which gives it back.
-class PlayerBulletBehavior : public Engine::Component {
+class PlayerBulletBehavior : public Component {
 public:
     // It ends after that time; 0 means never. It may have hit something when the call returns.
     virtual void Init(const DamageSample& newSample, float newSpeed, BaseEnemyBehavior* target, float autoDisableTime,
@@ -23,7 +25,7 @@ public:
 
     void OnCreated() override;
     void OnPhysicsStep() override;
-    void OnTriggerEntered(Engine::Collider& other) override;
+    void OnTriggerEntered(Collider& other) override;
 
 protected:
     virtual void Fly();
@@ -31,26 +33,26 @@ protected:
     virtual void OnObstacleHitted();
     virtual bool PassesThrough(const BaseEnemyBehavior&) const { return false; }
 
-    void Meet(Engine::Collider& other, Engine::Vector3 point);
+    void Meet(Collider& other, Vector3 point);
     void PlayEffect(std::string_view name) const;
     void ClearTrails();
     void Disable();
 
     DamageSample sample;
     float speed = 0;
-    Engine::Ref<BaseEnemyBehavior> currentTarget;
+    Ref<BaseEnemyBehavior> currentTarget;
 
 private:
-    void HitEnemy(BaseEnemyBehavior& enemy, Engine::Vector3 point);
+    void HitEnemy(BaseEnemyBehavior& enemy, Vector3 point);
     void MeetWhatItStartsIn();
-    std::optional<Engine::RayHit> FindHit(Engine::Vector3 position, Engine::Vector3 forward, float length) const;
+    std::optional<RayHit> FindHit(Vector3 position, Vector3 forward, float length) const;
 
     bool autoDisableOnHit = true;
     float timeLeft = 0;  // 0: no end
-    Engine::Ref<Engine::RigidBody> body;
-    Engine::Ref<Engine::Collider> collider;
-    std::vector<Engine::Ref<Engine::TrailRenderer>> trails;
-    BOOST_DESCRIBE_CLASS(PlayerBulletBehavior, (Engine::Component), (), (), ())
+    Ref<RigidBody> body;
+    Ref<Collider> collider;
+    std::vector<Ref<TrailRenderer>> trails;
+    BOOST_DESCRIBE_CLASS(PlayerBulletBehavior, (Component), (), (), ())
 };
 
 }

@@ -5,20 +5,22 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class CharacterBehaviour;
 class GrenadeWarning;
 class WeaponData;
 
 // The hero's grenade. It flies to where it shall land, rolls on to its target, waits, warns, and hurts every enemy
 // around.
-class PlayerGrenadeProjectileBehavior : public Engine::Component {
+class PlayerGrenadeProjectileBehavior : public Component {
 public:
     struct Shot {
         CharacterBehaviour* owner;
         WeaponData* weapon;
-        Engine::Vector3 start, landing;
-        Engine::Vector3 target;  // rolls here
-        float damage;            // when nobody owns it any more
+        Vector3 start, landing;
+        Vector3 target;  // rolls here
+        float damage;    // when nobody owns it any more
     };
     void Throw(const Shot& shot);
 
@@ -26,11 +28,11 @@ public:
     float PredictRollDistance(float distance) const;
 
 private:
-    Engine::Routine Live(Engine::Vector3 start, Engine::Vector3 landing, Engine::Vector3 target);
-    Engine::Routine HopOver(Engine::Vector3 from, Engine::Vector3 to);
-    Engine::Routine Fly(Engine::Vector3 start, Engine::Vector3 landing);
-    Engine::Routine Roll(Engine::Vector3 end);
-    void Spin(Engine::Vector3 degreesPerSecond);
+    Routine Live(Vector3 start, Vector3 landing, Vector3 target);
+    Routine HopOver(Vector3 from, Vector3 to);
+    Routine Fly(Vector3 start, Vector3 landing);
+    Routine Roll(Vector3 end);
+    void Spin(Vector3 degreesPerSecond);
     void Explode();
 
     float angle = 55;  // of the throw above the floor
@@ -43,11 +45,11 @@ private:
     float landingDelay = 0.5f, countdownDuration = 0.8f;
     float explosionRadius = 2.4f;
 
-    Engine::Ref<CharacterBehaviour> damageOwner;
-    Engine::Ref<WeaponData> damageWeapon;
+    Ref<CharacterBehaviour> damageOwner;
+    Ref<WeaponData> damageWeapon;
     float damage = 0;
-    Engine::Vector3 angularVelocity;
-    BOOST_DESCRIBE_CLASS(PlayerGrenadeProjectileBehavior, (Engine::Component), (), (),
+    Vector3 angularVelocity;
+    BOOST_DESCRIBE_CLASS(PlayerGrenadeProjectileBehavior, (Component), (), (),
                          (angle, gravity, angularVelocityDuo, releaseBurstTime, releaseBurstDistance,
                           releaseBurstUpOffset, closeRangeThreshold, closeRangeArcHeight, closeRangeDuration, rollTime,
                           rollDistance, bounceHeight, closeRollMultiplier, farRollMultiplier, rollDistanceRefRange,

@@ -11,7 +11,7 @@ namespace Tolvane {
 using namespace Engine;
 
 std::uint32_t ShotTargets::Layers() {
-    static const std::uint32_t layers = Engine::Layers::Mask({"Enemy", "Obstacle"});
+    static const std::uint32_t layers = Layers::Mask({"Enemy", "Obstacle"});
     return layers;
 }
 
@@ -25,7 +25,7 @@ BaseEnemyBehavior* ShotTargets::LivingEnemy(const Collider& collider) {
 
 bool ShotTargets::IsWayFree(Vector3 muzzle, Vector3 goal) {
     constexpr float BulletRadius = 0.14f;
-    static const std::uint32_t enemies = Engine::Layers::Mask({"Enemy"}), cover = Engine::Layers::Mask({"Obstacle"});
+    static const std::uint32_t enemies = Layers::Mask({"Enemy"}), cover = Layers::Mask({"Obstacle"});
     std::array<Collider*, 1> found{};
     if (Physics::OverlapSphere(muzzle, BulletRadius, found, enemies) > 0) return true;
     if (Physics::OverlapSphere(muzzle, BulletRadius, found, cover) > 0) return false;

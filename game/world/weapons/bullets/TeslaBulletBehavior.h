@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Lightning that looks for its way: from each enemy it hits it jumps to the nearest one it has not hit yet.
 class TeslaBulletBehavior : public PlayerBulletBehavior {
 public:
@@ -22,13 +24,13 @@ protected:
     bool PassesThrough(const BaseEnemyBehavior& enemy) const override { return HasHit(&enemy); }
 
 private:
-    BaseEnemyBehavior* ResolveNextTarget(Engine::Vector3 chainOrigin) const;
+    BaseEnemyBehavior* ResolveNextTarget(Vector3 chainOrigin) const;
     bool HasHit(const BaseEnemyBehavior* enemy) const;
-    void GoOnFrom(Engine::Vector3 chainOrigin);
+    void GoOnFrom(Vector3 chainOrigin);
     void Weaken();
 
     static constexpr int Unknown = std::numeric_limits<int>::max();
-    std::vector<Engine::Ref<BaseEnemyBehavior>> hitTargets;
+    std::vector<Ref<BaseEnemyBehavior>> hitTargets;
     int targetsHitGoal = Unknown;
     int hitsPerformed = 0;
     BOOST_DESCRIBE_CLASS(TeslaBulletBehavior, (PlayerBulletBehavior), (), (), ())

@@ -4,10 +4,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // Lobs hot drops that burst where the target stands.
 class LavaGunBehavior : public ShootingGunBehavior {
 protected:
-    Engine::SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
+    SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
     void Fire(const Aim& aim, int count) override;
 
 private:

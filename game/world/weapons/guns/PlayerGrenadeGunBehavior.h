@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class PlayerGrenadeProjectileBehavior;
 
 // Throws grenades, by hand or from a launcher, while its owner stands still. Throws are aimed so that a grenade rolls
@@ -18,12 +20,12 @@ public:
 
     // One throw on request, for a button of its own. Without an enemy it may go straight ahead.
     bool TryThrowAtCurrentTarget(bool ignoreCooldown = false, bool allowForwardFallback = false);
-    bool CanThrowAtCurrentTarget(Engine::Vector3& targetPosition, bool allowForwardFallback = false) const;
+    bool CanThrowAtCurrentTarget(Vector3& targetPosition, bool allowForwardFallback = false) const;
 
     void OnAfterFrame() override;
 
 protected:
-    Engine::SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
+    SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
     bool IsRaised() const override;
     bool IsReadyToShoot() override;
     bool HasLineOfFire(const Aim&) const override { return true; }
@@ -31,15 +33,15 @@ protected:
     void Fire(const Aim& aim, int count) override;
 
 private:
-    void ThrowGrenade(Engine::Vector3 targetPosition);
-    Engine::Routine ReleaseLater(float delay);
+    void ThrowGrenade(Vector3 targetPosition);
+    Routine ReleaseLater(float delay);
     void ReleasePendingGrenade();
     void ShowGrenade(bool isShown);
-    Engine::Vector3 GetCompensatedTargetPosition(Engine::Vector3 start, Engine::Vector3 target,
-                                                 const PlayerGrenadeProjectileBehavior& grenade) const;
-    float GetEnemyApproachOffset(Engine::Vector3 toEnemy) const;
+    Vector3 GetCompensatedTargetPosition(Vector3 start, Vector3 target,
+                                         const PlayerGrenadeProjectileBehavior& grenade) const;
+    float GetEnemyApproachOffset(Vector3 toEnemy) const;
 
-    Engine::Ref<Engine::SceneObject> grenadeVisualObject;       // gone from the hand for a moment; launchers have none
+    Ref<SceneObject> grenadeVisualObject;                       // gone from the hand for a moment; launchers have none
     float throwTransitionDuration = 0.25f;                      // time to aim
     float releaseDelay = 0.1f, releaseInputThrowDelay = 0.05f;  // the second when he fires as the thumb lets go
     float landingBackOffset = 1.5f;                             // the correction grows over this way,
@@ -51,8 +53,8 @@ private:
     float aimStartTime = 0;
     bool grenadeThrowPending = false;
     float throwAnimationEndTime = 0;
-    Engine::Vector3 pendingThrowTargetPosition;
-    Engine::RoutineHandle release;
+    Vector3 pendingThrowTargetPosition;
+    RoutineHandle release;
     BOOST_DESCRIBE_CLASS(PlayerGrenadeGunBehavior, (ShootingGunBehavior), (), (),
                          (grenadeVisualObject, throwTransitionDuration, releaseDelay, releaseInputThrowDelay,
                           landingBackOffset, minimumThrowDistance, movingExtraBackOffset, enemyApproachCompensation,

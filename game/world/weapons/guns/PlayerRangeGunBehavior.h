@@ -4,13 +4,15 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // The plain gun, for one hand or two: pistols and submachine guns. It comes down between two slow shots.
 class PlayerRangeGunBehavior : public ShootingGunBehavior {
 public:
     bool UsePistolShotAndReloadAudio() const override { return true; }
 
 protected:
-    Engine::SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
+    SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
     bool IsRaised() const override;
     float WidestAngle() const override { return 45; }
     int DrawBulletCount() const override { return std::max(ShootingGunBehavior::DrawBulletCount(), 1); }

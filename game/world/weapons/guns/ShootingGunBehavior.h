@@ -6,6 +6,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 class BaseEnemyBehavior;
 
 // A gun that shoots at the hero's target by itself, whenever he lets it and nothing is in the way. The kinds say how
@@ -27,7 +29,7 @@ protected:
     // From the muzzle to the target's body.
     struct Aim {
         BaseEnemyBehavior& target;
-        Engine::Vector3 muzzle, way;
+        Vector3 muzzle, way;
         float floorDistance;  // without height
     };
     Aim TakeAim() const;
@@ -45,18 +47,18 @@ protected:
 
     // A fresh bullet at that place, to be sent off at once. Empty when the stage has none of that kind.
     template <class T = PlayerBulletBehavior>
-    T* TakeBullet(Engine::Vector3 position, Engine::Quaternion rotation) const {
-        Engine::SceneObject* bullet = TakeBulletObject(position, rotation);
+    T* TakeBullet(Vector3 position, Quaternion rotation) const {
+        SceneObject* bullet = TakeBulletObject(position, rotation);
         return bullet ? bullet->GetComponent<T>() : nullptr;
     }
     // The usual one: straight ahead, gone at its first hit.
-    void SendBullet(const Aim& aim, Engine::Vector3 position, Engine::Quaternion rotation) const;
-    static Engine::Quaternion Turned(Engine::Quaternion rotation, float yaw);
+    void SendBullet(const Aim& aim, Vector3 position, Quaternion rotation) const;
+    static Quaternion Turned(Quaternion rotation, float yaw);
     static void ShakeCamera(float fadeTime = 0.04f);
 
     static constexpr float Close = 4;  // metres at which no aiming is needed
 
-    Engine::Ref<Engine::ParticleSystem> shootParticleSystem;
+    Ref<ParticleSystem> shootParticleSystem;
     float bulletDisableTime = 1.4f;
     float firstShotDelay = 0.3f;
 
@@ -67,10 +69,10 @@ protected:
     float nextShootTime = 0;  // since the scene began
 
 private:
-    Engine::Vector3 MuzzleBefore(Engine::Vector3 muzzle, Engine::Vector3 goal) const;
-    bool IsWayFree(Engine::Vector3 muzzle, Engine::Vector3 goal) const;
-    Engine::Vector3 MuzzlePosition() const { return shootPoint ? shootPoint->Position() : Object().Position(); }
-    Engine::SceneObject* TakeBulletObject(Engine::Vector3 position, Engine::Quaternion rotation) const;
+    Vector3 MuzzleBefore(Vector3 muzzle, Vector3 goal) const;
+    bool IsWayFree(Vector3 muzzle, Vector3 goal) const;
+    Vector3 MuzzlePosition() const { return shootPoint ? shootPoint->Position() : Object().Position(); }
+    SceneObject* TakeBulletObject(Vector3 position, Quaternion rotation) const;
     BOOST_DESCRIBE_CLASS(ShootingGunBehavior, (PoseAdjustableGunBehavior), (),
                          (shootParticleSystem, bulletDisableTime, firstShotDelay), ())
 };

@@ -4,10 +4,12 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A fan of pellets. The first always flies straight.
 class ShotgunBehavior : public ShootingGunBehavior {
 protected:
-    Engine::SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
+    SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
     void Fire(const Aim& aim, int count) override;
     BOOST_DESCRIBE_CLASS(ShotgunBehavior, (ShootingGunBehavior), (), (), ())
 };

@@ -4,6 +4,8 @@
 
 namespace Tolvane {
 
+using namespace Engine;
+
 // A rifle that needs a still hand. It is raised, held on the target for a moment, and only then fires; it comes down
 // as soon as the player touches the stick or runs by keys.
 class SniperRifleBehavior : public ShootingGunBehavior {
@@ -13,7 +15,7 @@ public:
     void PushShootCooldownForRoomTransition(float seconds) override;
 
 protected:
-    Engine::SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
+    SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
     bool IsRaised() const override;
     void UpdateAimBlend(bool isRaised) override;
     bool IsReadyToShoot() override;
@@ -29,7 +31,7 @@ private:
     float aimRaiseT = 0;
     bool aimReady = false, aimFullyRaised = false;
     float holdStartTime = 0;  // since when it is up and on this target
-    Engine::Ref<BaseEnemyBehavior> lastLockedEnemy;
+    Ref<BaseEnemyBehavior> lastLockedEnemy;
     BOOST_DESCRIBE_CLASS(SniperRifleBehavior, (ShootingGunBehavior), (), (),
                          (aimRaiseDuration, aimFireDelay, aimLowerDuration))
 };
