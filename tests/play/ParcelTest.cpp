@@ -43,11 +43,11 @@ protected:
     void Picture(const std::string& name) { player->Picture("parcel-" + name + "-" + GetParam().name); }
     static bool IsCovered() { return UIController::GetPage<UIMainMenu>()->IsCovered(); }
     // Card by card until the summary is there.
-    void TapThroughCards() {
+    void TapThroughCards(const char* wayOut = "ReceiveBtn") {
         ASSERT_TRUE(player->WaitUntil(
-            [this] {
+            [this, wayOut] {
                 player->Tap("LotteryBG");
-                return UIController::GetPage<UIMainMenu>()->Object().FindDeep("ReceiveBtn")->IsActive();
+                return UIController::GetPage<UIMainMenu>()->Object().FindDeep(wayOut)->IsActive();
             },
             20));
         player->Wait(2);
@@ -130,6 +130,10 @@ TEST_P(Parcels, AnAdvertisementOpensOneAndAnotherDoublesIt) {
         [] { return UIController::GetPage<UIMainMenu>()->Object().FindDeep("ConfirmBtn")->IsActive(); }, 60));
     player->Wait(0.5f);
     Picture("doubled");
+    // Whoever closes the game now has not watched for nothing.
+    Start();
+    TapThroughCards("ConfirmBtn");
+    EXPECT_FALSE(player->Tap("Claim"));
     EXPECT_TRUE(player->Tap("ConfirmBtn"));
     player->Wait(0.5f);
     EXPECT_FALSE(IsCovered());
@@ -164,7 +168,7 @@ TEST_P(Parcels, TheLastMinuteIsFree) {
     player->Wait(0.4f);
     EXPECT_FALSE(player->Tap("TimeOpen"));
     Picture("preview-running");
-    now += std::int64_t{2641} * Clock::TicksPerSecond;  // of 45 minutes
+    now += static_cast<std::int64_t>(ChestSlotController::GetRemainingSeconds(1) - 59) * Clock::TicksPerSecond;
     player->Wait(1);
     Picture("preview-free");
     EXPECT_TRUE(player->Tap("TimeOpen"));

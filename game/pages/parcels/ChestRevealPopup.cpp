@@ -29,7 +29,7 @@ void ChestRevealPopup::Init(UIMainMenu& page) {
     tapArea->Clicked.Add(this, &ChestRevealPopup::OnChestLotteryTapped);
     receiveButton->Clicked.Add(this, &ChestRevealPopup::OnChestLotteryReceiveClicked);
     claimButton->Clicked.Add(this, &ChestRevealPopup::OnChestLotteryClaimClicked);
-    confirmButton->Clicked.Add(this, &ChestRevealPopup::OnChestLotteryConfirmClicked);
+    confirmButton->Clicked.Add(this, &ChestRevealPopup::OnChestLotteryReceiveClicked);
 }
 
 // Opened on the victory page, or left open when the game ended.
@@ -103,9 +103,9 @@ void ChestRevealPopup::ShowSummary(const ChestOpenRewardFlowModel& model) {
     titleText->SetText(LanguageTable::Get("label_rewards"));
     StartRoutine(Motion::Play(0.25f, [this](float part) { PlaceParcel(Motion::EaseOut(part)); }));
     summary->Show(model.Rewards);
-    receiveButton->Object().SetActive(true);
-    claimButton->Object().SetActive(true);
-    confirmButton->Object().SetActive(false);
+    receiveButton->Object().SetActive(!model.IsDoubled);
+    claimButton->Object().SetActive(!model.IsDoubled);
+    confirmButton->Object().SetActive(model.IsDoubled);
     receiveButton->SetInteractable(true);
     claimButton->SetInteractable(true);
 }
@@ -117,11 +117,11 @@ void ChestRevealPopup::PlaceParcel(float wayToSummary) {
     parcelStand->Object().SetLocalScale(Lerp(1, SummaryScale, wayToSummary));
 }
 
-void ChestRevealPopup::Take(int multiplier) {
+void ChestRevealPopup::OnChestLotteryReceiveClicked() {
     if (!AdsManager::StopWaiting()) return;
     AudioController::PlayButtonSound();
     std::vector<ChestOpenRewardEntryModel> rewards = flow.Model().Rewards;
-    if (!flow.ApplySummaryRewards(multiplier)) return;
+    if (!flow.Receive()) return;
     Menu().RefreshDisplayValues();
     if (auto* fly = Menu().Area<MainMenuRewardFly>()) summary->FlyAway(*fly, rewards);
 }

@@ -42,11 +42,9 @@ private:
     Routine GoOnToSummary();
 
     void OnChestLotteryTapped() { flow.RevealNext(); }
-    void OnChestLotteryReceiveClicked() { Take(1); }
+    void OnChestLotteryReceiveClicked();
     void OnChestLotteryClaimClicked();
     void OnAdFinished(bool isWatched);
-    void OnChestLotteryConfirmClicked() { Take(2); }
-    void Take(int multiplier);
     Routine OfferDoubled();
 
     Ref<Button> tapArea, receiveButton, claimButton, confirmButton;

@@ -45,6 +45,7 @@ void ChestOpenFlowController::ContinueOpen() {
     model.SlotIndex = opened->slotIndex;
     model.ChestItemId = opened->chestItemId;
     model.Stage = ChestOpenFlowStage::BaseReveal;
+    model.IsDoubled = opened->isDoubled;
     std::ranges::transform(preparedRewards, std::back_inserter(model.Rewards), MapEntry);
     view.Apply(model);
 }
@@ -64,10 +65,14 @@ void ChestOpenFlowController::ShowSummary() {
     view.Apply(model);
 }
 
-bool ChestOpenFlowController::ApplySummaryRewards(int multiplier) {
-    if (!IsClaimable()) return false;
+void ChestOpenFlowController::Multiply(int multiplier) {
     for (ChestRewardResult& reward : preparedRewards)
         reward.Amount = std::max(Numbers::Clamp(std::int64_t{reward.Amount} * multiplier), 1);
+}
+
+bool ChestOpenFlowController::ApplySummaryRewards(int multiplier) {
+    if (!IsClaimable()) return false;
+    Multiply(multiplier);
     ChestSlotController::FinalizeOpenChest(preparedRewards);
     MainTaskService::Report(MainTaskEventType::MenuChestOpened, 1, 0);
     preparedRewards.clear();
@@ -80,7 +85,11 @@ bool ChestOpenFlowController::ClaimWithAd(std::function<void(bool)> onAdFinished
     if (!IsClaimable()) return false;
     auto finish = [flow = Ref<ChestOpenFlowController>(this), onAdFinished, applyRewardsOnSuccess](bool isWatched) {
         bool isRewarded = isWatched && flow && flow->IsClaimable();
-        if (isRewarded && applyRewardsOnSuccess) flow->ApplySummaryRewards(2);
+        if (isRewarded) {
+            flow->Multiply(2);
+            ChestSlotController::DoubleOpenChest(flow->preparedRewards);
+            if (applyRewardsOnSuccess) flow->Receive();
+        }
         if (onAdFinished) onAdFinished(isRewarded);
     };
     if (PlayerPrivilegeService::HasSkipAdsPrivilege()) finish(true);

@@ -30,6 +30,7 @@ struct ChestOpenRewardFlowModel {
     bool WaitingForSummaryTransition = false;  // everything was revealed
     int RevealIndex = 0;                       // of the next reward
     std::vector<ChestOpenRewardEntryModel> Rewards;
+    bool IsDoubled = false;  // already, since the game was closed before he took them
 
     // The one on show; empty before the first.
     const ChestOpenRewardEntryModel* CurrentRevealReward() const {
@@ -52,13 +53,15 @@ public:
 
     bool Receive() { return ApplySummaryRewards(1); }
     bool ApplySummaryRewards(int multiplier);
-    // Tells later whether the advertisement was watched. Without applying, the page does that itself.
+    // Tells later whether the advertisement was watched. Then there is twice as much in the parcel; without applying,
+    // it waits there to be received.
     bool ClaimWithAd(std::function<void(bool isRewarded)> onAdFinished, bool applyRewardsOnSuccess);
 
     const ChestOpenRewardFlowModel& Model() const { return model; }
     bool IsActive() const { return model.IsVisible; }
 
 private:
+    void Multiply(int multiplier);
     bool IsClaimable() const { return model.Stage == ChestOpenFlowStage::Summary && !preparedRewards.empty(); }
 
     IView<ChestOpenRewardFlowModel>& view;

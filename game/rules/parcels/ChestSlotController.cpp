@@ -257,6 +257,14 @@ std::optional<ChestSlotController::OpenedChest> ChestSlotController::PendingOpen
     return opened && opened->chestItemId > 0 && !opened->rewards.empty() ? opened : std::nullopt;
 }
 
+void ChestSlotController::DoubleOpenChest(const std::vector<ChestRewardResult>& rewards) {
+    std::optional<OpenedChest>& opened = Saved().OpenedChest;
+    if (!opened) return;
+    opened->rewards = rewards;
+    opened->isDoubled = true;
+    PersistImmediately();
+}
+
 void ChestSlotController::FinalizeOpenChest(const std::vector<ChestRewardResult>& rewards) {
     std::optional<OpenedChest> opened = std::exchange(Saved().OpenedChest, std::nullopt);
     if (!opened) return;

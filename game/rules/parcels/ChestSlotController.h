@@ -93,11 +93,14 @@ public:
         int slotIndex = -1;  // -1: it never lay in a slot
         int chestItemId = 0;
         std::vector<ChestRewardResult> rewards;
-        BOOST_DESCRIBE_CLASS(OpenedChest, (), (slotIndex, chestItemId, rewards), (), ())
+        bool isDoubled = false;  // by an advertisement
+        BOOST_DESCRIBE_CLASS(OpenedChest, (), (slotIndex, chestItemId, rewards, isDoubled), (), ())
     };
     // One at a time: what is left of another one goes to the player at once.
     static void SetLastOpenedChestData(OpenedChest opened);
     static std::optional<OpenedChest> PendingOpenChest();
+    // An advertisement was watched for it: that much is in it now.
+    static void DoubleOpenChest(const std::vector<ChestRewardResult>& rewards);
     // The player takes the rewards, perhaps more than there were: the parcel is gone, and its slot is empty.
     static void FinalizeOpenChest(const std::vector<ChestRewardResult>& rewards);
 
