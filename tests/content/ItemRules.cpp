@@ -141,7 +141,7 @@ void CheckPreview(Content& content, const Row& preview, const ParcelContents& pa
                         "the page promises {} to {} of {}, which the parcel doesn't give", least, most, item);
     }
     if (!preview.Text("ShowMustDropItem").empty()) {
-        std::vector<int> shown = preview.Lists("ShowMustDropItem")[0];  // item, nothing, count
+        std::vector<int> shown = preview.Lists("ShowMustDropItem")[0];  // item, level, count
         content.Require(parcel.Certain(shown[0]).first == shown.back(), preview, "the parcel gives another count of {}",
                         shown[0]);
     }

@@ -50,7 +50,10 @@ std::vector<PreviewRewardItem> PreviewRewardItem::Random(const ChestInfoTableRow
 std::vector<PreviewRewardItem> PreviewRewardItem::Special(const ChestInfoTableRow& info) {
     std::vector<PreviewRewardItem> items;
     if (auto fields = Split(info.ShowMustDropItem, '+'); fields.size() >= 3)
-        items.push_back({.icon = std::string(fields[0]), .quality = QualityOf(fields[0]), .count = Times(fields[2])});
+        items.push_back({.icon = std::string(fields[0]),
+                         .quality = QualityOf(fields[0]),
+                         .count = Times(fields[2]),
+                         .level = std::string(fields[1])});
     auto addWeapon = [&items](const std::vector<std::string_view>& fields, std::string name, std::string count) {
         items.push_back({.name = std::move(name),
                          .icon = std::string(fields[0]),
@@ -74,6 +77,7 @@ void ChestPreviewCard::Show(const PreviewRewardItem& item) {
     nameText->SetText(item.name);
     foot->SetActive(!item.count.empty());
     countText->SetText(item.count);
+    levelText->SetText(item.level);
     RepeatedChild::Show(*starList, item.stars);
 }
 

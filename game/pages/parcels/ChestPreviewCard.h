@@ -18,6 +18,7 @@ struct PreviewRewardItem {
     std::string icon{};
     int quality = 1;
     std::string count{};
+    std::string level{};
     int stars = 0;
 
     // As the parcel's row lists them; what is written wrong is left out. Special are those that are always in it, and a
@@ -34,9 +35,10 @@ public:
 private:
     Ref<ImageSwitcher> face, mark;
     Ref<Image> icon;
-    Ref<Label> nameText, countText;
+    Ref<Label> nameText, countText, levelText;
     Ref<SceneObject> foot, starList;
-    BOOST_DESCRIBE_CLASS(ChestPreviewCard, (Component), (), (), (face, mark, icon, nameText, countText, foot, starList))
+    BOOST_DESCRIBE_CLASS(ChestPreviewCard, (Component), (), (),
+                         (face, mark, icon, nameText, countText, levelText, foot, starList))
 };
 
 }

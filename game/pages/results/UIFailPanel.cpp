@@ -41,7 +41,7 @@ void UIFailPanel::Init() {
 }
 
 void UIFailPanel::PlayShowAnimation() {
-    levelCountText->SetText(StageTitle::OfRun());
+    levelCountText->SetText(StageTitle::OfRunAndRoom());
     StopAllRoutines();
     StartRoutine(ShowRun());
 }

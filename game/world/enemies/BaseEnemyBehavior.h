@@ -61,7 +61,8 @@ public:
     // ---- what he sees and where he goes: EnemyMovement.cpp ----
 
     Vector3 Position() const { return Object().Position(); }
-    Vector3 TargetPosition() const;  // of the hero
+    Vector3 TargetPosition() const;                    // of the hero
+    float VisionRange() const { return visionRange; }  // grows when he is alerted
     bool IsTargetInVisionRange() const { return IsTargetWithin(visionRange); }
     bool IsTargetInAttackRange() const { return IsTargetWithin(Stats().attackDistance); }
     bool IsTargetInFleeRange() const { return IsTargetWithin(Stats().fleeDistance); }

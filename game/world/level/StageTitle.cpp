@@ -6,6 +6,7 @@
 #include "game/services/GameMVCContext.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/ActiveRoom.h"
+#include "game/world/level/LevelController.h"
 
 namespace Tolvane {
 
@@ -16,6 +17,12 @@ std::string StageTitle::OfRun() {
         if (floor && !floor->DifficultyName.empty()) return OfFloor(*floor);
     }
     return OfLevel(ActiveRoom::CurrentWorldIndex(), ActiveRoom::CurrentLevelIndex());
+}
+
+std::string StageTitle::OfRunAndRoom() {
+    const LevelData* level = LevelController::CurrentLevelData();
+    if (!level || level->Rooms().size() < 2) return OfRun();
+    return LanguageTable::Format("label_stage_and_room", OfRun(), LevelController::CurrentRoomIndex() + 1);
 }
 
 std::string StageTitle::OfLevel(int worldIndex, int levelIndex) {

@@ -10,6 +10,8 @@ struct TrialLevelTableRow;
 class StageTitle {
 public:
     static std::string OfRun();  // the one being played
+    // With the room that was reached, where there are several: "Stage 2-4 · Room 3".
+    static std::string OfRunAndRoom();
     static std::string OfLevel(int worldIndex, int levelIndex);
     static std::string OfFloor(const TrialLevelTableRow& floor);  // empty for one without a name
 };

@@ -57,8 +57,8 @@ void IdleTalkRuntimeService::StopRoom() {
 
 void IdleTalkRuntimeService::BeQuiet() {
     StopAllRoutines();
-    for (const Bubble& bubble : bubbles)
-        if (bubble.box && Time::Now() < bubble.endTime) bubble.box->Disable();
+    for (const Ref<TutorialDialogBoxBehaviour>& bubble : bubbles)
+        if (bubble) bubble->Disable();
     bubbles.clear();
     roomTalkedSpeakers.clear();
 }
@@ -74,7 +74,6 @@ Routine IdleTalkRuntimeService::Talk() {
 }
 
 void IdleTalkRuntimeService::Say() {
-    constexpr float Lifetime = 3, Fade = 0.2f;
     Speaker speaker = PickSpeaker();
     const IdleTalkTableRow* row = speaker.object ? IdleTalkTable::RollByRole(speaker.role) : nullptr;
     if (!row) return;
@@ -85,12 +84,27 @@ void IdleTalkRuntimeService::Say() {
     box->SetDialogRootExtraOffsetXOverride(0);
     box->SetDialogBgExtraOffsetXOverride(0);
     box->SetDialogTopNearTarget(true);
-    box->DisableWithFade(Lifetime, Fade);
-    bubbles.push_back({box, Time::Now() + Lifetime + Fade});
+    bubbles.emplace_back(box);
     roomTalkedSpeakers.push_back(speaker.object);
+    StartRoutine(HideOnceRead(box, speaker));
+}
+
+// Whoever falls says no more. Then the bubble may speak for somebody else.
+Routine IdleTalkRuntimeService::HideOnceRead(Ref<TutorialDialogBoxBehaviour> bubble, Speaker speaker) {
+    constexpr float Lifetime = 3, Fade = 0.2f;
+    float end = Time::Now() + Lifetime;
+    co_await Until([&] { return Time::Now() >= end || speaker.HasFallen(); });
+    std::erase(bubbles, bubble);
+    if (bubble) bubble->DisableWithFade(0, Fade);
 }
 
 // ---- who speaks ----
+
+bool IdleTalkRuntimeService::Speaker::HasFallen() const {
+    if (role == IdleTalkRole::Player) return CharacterBehaviour::IsDead();
+    const auto* enemy = object ? object->GetComponent<BaseEnemyBehavior>() : nullptr;
+    return !enemy || enemy->IsDead();
+}
 
 bool IdleTalkRuntimeService::HasSpoken(const SceneObject& object) const {
     return std::ranges::find(roomTalkedSpeakers, &object, &Ref<SceneObject>::Get) != roomTalkedSpeakers.end();

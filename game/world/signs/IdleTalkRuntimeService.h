@@ -24,22 +24,20 @@ public:
 
 private:
     struct Speaker {
-        SceneObject* object = nullptr;
+        Ref<SceneObject> object;
         IdleTalkRole role{};
-    };
-    struct Bubble {
-        Ref<TutorialDialogBoxBehaviour> box;
-        float endTime;  // then it may say something for somebody else
+        bool HasFallen() const;
     };
     Routine Talk();
     void Say();
+    Routine HideOnceRead(Ref<TutorialDialogBoxBehaviour> bubble, Speaker speaker);
     Speaker PickSpeaker() const;
     std::vector<SceneObject*> FindTalkativeEnemies(const SceneObject& hero) const;
     bool HasSpoken(const SceneObject& object) const;
     void BeQuiet();
 
     std::vector<Ref<SceneObject>> roomTalkedSpeakers;
-    std::vector<Bubble> bubbles;
+    std::vector<Ref<TutorialDialogBoxBehaviour>> bubbles;  // of those who speak at this moment
     BOOST_DESCRIBE_CLASS(IdleTalkRuntimeService, (Component), (), (), ())
 };
 

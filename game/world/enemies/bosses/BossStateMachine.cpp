@@ -48,13 +48,12 @@ void BossStateMachine::OnCreated() {
 bool BossStateMachine::NoticeHero(BossState& next) const {
     constexpr float Earlier = 4;  // than he could see him
     next = BossState::Entering;
-    return enemy->DistanceToHero() <= enemy->Stats().visionRange + Earlier;
+    return enemy->DistanceToHero() <= enemy->VisionRange() + Earlier;
 }
 
 // Attacks may follow each other; waiting and running just go on.
 bool BossStateMachine::Decide(BossState& next) const {
-    float distance = enemy->DistanceToHero(),
-          farthest = std::max(enemy->Stats().visionRange, enemy->AttackDistanceMax());
+    float distance = enemy->DistanceToHero(), farthest = std::max(enemy->VisionRange(), enemy->AttackDistanceMax());
     if (distance > farthest) next = BossState::Idle;
     else if (distance < enemy->KickDistance()) next = BossState::Hitting;
     else if (distance > enemy->AttackDistanceMin() && distance <= enemy->AttackDistanceMax())
