@@ -90,6 +90,28 @@ TEST_F(PlatformTest, WatchedIsWatchedWhateverThePlatformTellsAfterwards) {
     }
 }
 
+TEST_F(PlatformTest, AnEndThatIsNeverReportedBlocksNothingOnceTheGameIsInFrontAgain) {
+    for (bool isWatched : {false, true}) {
+        answers.clear();
+        Ask("Quenby_AND_Reward_001");
+        RunFrames(5);
+        if (isWatched) HalvaneBridge::OnAdPlayStateChanged.Raise({"a", AdPlayState::UserReward, ""});
+        Destroy(Scenes::Find("Ad"));
+        Application::ChangePause(true);
+        RunFrames(700);
+        EXPECT_EQ(answers, "") << "it may still play";
+        Application::ChangePause(false);
+        RunFrames(490);
+        EXPECT_EQ(answers, "");
+        RunFrames(20);
+        EXPECT_EQ(answers, isWatched ? "yes " : "no failed ");
+    }
+    answers.clear();
+    Ask();
+    RunFrames(400);
+    EXPECT_EQ(answers, "yes ");
+}
+
 TEST_F(PlatformTest, AnAdvertisementThatWasClosedIsNotFollowedByAnother) {
     std::string heard;
     HalvaneAds::Request first, again;

@@ -22,6 +22,7 @@
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
+#include "game/services/platform/AdsManager.h"
 
 namespace Tolvane {
 
@@ -131,6 +132,8 @@ void UIMainMenu::OnTabClicked(MainMenuTab tab) {
     AudioController::PlayButtonSound();
     if (tab == currentTab) return ShowPageOfTab(*page);
     if (!IsPageDisplayed()) return OpenAtOnce(tab);  // nobody would see it slide
+    // Nobody expects an advertisement for something here on another page.
+    AdsManager::StopWaiting();
     TabChosen.Raise(tab);
     tabBar->Open(tab);
     StartRoutine(SlideBetween(*std::exchange(currentTab, tab), tab));

@@ -14,6 +14,7 @@
 #include "game/pages/login/LoginFlowController.h"
 #include "game/services/PlayerProfileManager.h"
 #include "game/services/SaveController.h"
+#include "game/services/platform/CallbackText.h"
 #include "game/services/platform/HalvaneBootstrap.h"
 #include "game/services/platform/HalvaneSDK.h"
 #include "game/services/platform/HalvaneSdkConfig.h"
@@ -48,6 +49,7 @@ void UILogin::StartRuntimeLogin() {
     LoginFlowController::OnLoggedIn.Add(this, &UILogin::OnLoggedIn);
     LoginFlowController::OnFailed.Add(this, &UILogin::OnFailed);
     HalvaneBootstrap::OnInitFailed.Add(this, &UILogin::OnFailed);
+    HalvaneBridge::OnRawEvent.Add(this, &UILogin::OnSdkRawEvent);
     if (!HalvaneBootstrap::IsRequested()) HalvaneBootstrap::Initialize(HalvaneSdkConfig::Load());
     if (isCompleted) return;
     watchdog.Stop();
@@ -115,6 +117,13 @@ void UILogin::LogDes(const std::string& message) {
     desText->SetText(fmt::format("{}", fmt::join(desLines, "\n")));
 }
 
+void UILogin::OnSdkRawEvent(const std::string& json) {
+    constexpr std::size_t MostShown = 200;
+    std::string text = CallbackText::WithoutSecrets(json);
+    if (text.size() > MostShown) text = text.substr(0, MostShown) + "...";
+    LogDes("native <= " + text);
+}
+
 Routine UILogin::ProbeEndpoints() {
     for (const std::string& address : probedAddresses) {
         WebRequest request(address, 10);
@@ -128,6 +137,7 @@ void UILogin::StopListening() {
     LoginFlowController::OnLoggedIn.RemoveAll(this);
     LoginFlowController::OnFailed.RemoveAll(this);
     HalvaneBootstrap::OnInitFailed.RemoveAll(this);
+    HalvaneBridge::OnRawEvent.RemoveAll(this);
 }
 
 }

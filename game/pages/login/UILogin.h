@@ -30,6 +30,7 @@ private:
     void OnClickEditorStart();
     // Into the log, and onto the page where its label is switched on.
     void LogDes(const std::string& message);
+    void OnSdkRawEvent(const std::string& json);
     Routine ProbeEndpoints();
     void OnLoggedIn();
     void OnFailed(const std::string& reason);

@@ -4,7 +4,6 @@
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/services/SaveController.h"
-#include "game/services/platform/AdsManager.h"
 
 namespace Tolvane {
 
@@ -28,8 +27,6 @@ void UIShoppingMenu::PlayShowAnimation() {
 
 void UIShoppingMenu::PlayHideAnimation() {
     ShoppingMenuFeatureController::NotifyTrialVictoryHighlightEnded();
-    // Nobody expects an advertisement for something here on another page.
-    AdsManager::StopWaiting();
     Leave();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/core/Utf8.h"
 #include "game/services/CoreExtensions.h"
 #include "game/services/platform/HalvaneAds.h"
+#include "game/services/platform/HalvaneBootstrap.h"
 #include "game/services/platform/HalvaneSdkConfig.h"
 
 namespace Tolvane {
@@ -41,7 +42,7 @@ std::string AdsManager::GetRandomRewardedAdSlotAlias() {
 
 std::string AdsManager::ResolveRewardedStubAdPosId(std::string_view adPosIdOrAlias) {
     std::string alias = PlaceOf(adPosIdOrAlias);
-    const HalvaneSdkConfig* config = HalvaneSdkConfig::Load();
+    const HalvaneSdkConfig* config = HalvaneBootstrap::Config();
     std::string slotId = config ? config->ResolveSlotId(alias) : "";
     return slotId.empty() ? alias : slotId;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
+#include "game/services/platform/HalvaneBootstrap.h"
 #include "game/services/platform/HalvaneSDK.h"
 #include "game/services/platform/HalvaneSdkConfig.h"
 #include "game/services/platform/HalvaneTrack.h"
@@ -34,7 +35,7 @@ void Guard(const std::function<void()>& callback) {
 }
 
 std::string SlotOf(const std::string& alias) {
-    const HalvaneSdkConfig* config = HalvaneSdkConfig::Load();
+    const HalvaneSdkConfig* config = HalvaneBootstrap::Config();
     return config ? config->ResolveSlotId(alias) : "";
 }
 
@@ -71,6 +72,8 @@ void HalvaneAds::ShowRewardedBySlotId(const std::string& slotId, Request request
     HalvaneBridge::OnAdLoadStateChanged.Add(&HandleLoadState);
     HalvaneBridge::OnAdPlayStateChanged.Remove(&HandlePlayState);
     HalvaneBridge::OnAdPlayStateChanged.Add(&HandlePlayState);
+    HalvaneBridge::OnForegroundChanged.Remove(&HandleForeground);
+    HalvaneBridge::OnForegroundChanged.Add(&HandleForeground);
     active = std::make_shared<Session>(Session{slotId, std::move(request)});
     if (IsLoaded(slotId)) return Dispatch();
     HalvaneBridge::EnsureExists().StartRoutine(WaitForCache(active));
@@ -129,6 +132,21 @@ void HalvaneAds::HandlePlayState(const HalvaneBridge::AdPlayEvent& event) {
             return;
         default: return;
     }
+}
+
+// The platform's page covers the game, so its advertisement is over as soon as the game is in front again. When nothing
+// is heard of that, the next one must not wait for ever.
+void HalvaneAds::HandleForeground(bool isInFront) {
+    waitingForEnd.Stop();
+    if (isInFront && active && active->isDispatched)
+        waitingForEnd = HalvaneBridge::EnsureExists().StartRoutine(WaitForEnd(active));
+}
+
+Routine HalvaneAds::WaitForEnd(std::shared_ptr<Session> session) {
+    for (float waited = 0; waited < WaitEndTimeoutSec; waited += Time::UnscaledDelta()) co_await NextFrame();
+    if (active != session) co_return;
+    Log::Warning("[HalvaneAds] the end of slot={} was never reported", session->slotId);
+    Close();
 }
 
 void HalvaneAds::ReportLeave(bool isFinished) {

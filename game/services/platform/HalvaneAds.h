@@ -34,18 +34,22 @@ public:
     static bool IsNoneAvailable(const std::string& reason);
 
     static constexpr float WaitCacheTimeoutSec = 15;
+    static constexpr float WaitEndTimeoutSec = 10;  // with the game in front
 
 private:
     struct Session;
     static void HandleLoadState(const HalvaneBridge::AdLoadEvent& event);
     static void HandlePlayState(const HalvaneBridge::AdPlayEvent& event);
+    static void HandleForeground(bool isInFront);
     static void Dispatch();
     static void Fail(const std::string& reason);
     static void Close();
     static void ReportLeave(bool isFinished);
     static Routine WaitForCache(std::shared_ptr<Session> session);
+    static Routine WaitForEnd(std::shared_ptr<Session> session);
 
     static inline std::shared_ptr<Session> active;
+    static inline RoutineHandle waitingForEnd;
 };
 
 }

@@ -15,6 +15,7 @@ void HalvaneBootstrap::Initialize(const HalvaneSdkConfig* config) {
     if (!config) return Refuse("config is null. Drop HalvaneSdkConfig.asset into Resources/.");
     if (config->gameId <= 0) return Refuse("config.gameId not set (current=" + std::to_string(config->gameId) + ")");
     state = State::Requested;
+    accepted = config;
     try {
         Request(*config);
     } catch (const std::exception& error) {
@@ -22,6 +23,8 @@ void HalvaneBootstrap::Initialize(const HalvaneSdkConfig* config) {
         Refuse(std::string("native init threw: ") + error.what());
     }
 }
+
+const HalvaneSdkConfig* HalvaneBootstrap::Config() { return accepted ? accepted.Get() : HalvaneSdkConfig::Load(); }
 
 void HalvaneBootstrap::Request(const HalvaneSdkConfig& config) {
     HalvaneBridge::EnsureExists();
@@ -38,15 +41,22 @@ void HalvaneBootstrap::Request(const HalvaneSdkConfig& config) {
     StartExtras(config);
 }
 
-// Advertisements and data: the game goes on without them.
+// Advertisements and data: the game goes on without them, and each without the other.
 void HalvaneBootstrap::StartExtras(const HalvaneSdkConfig& config) {
-    try {
+    auto start = [](const char* call, const std::function<void()>& operation) {
+        try {
+            operation();
+        } catch (const std::exception& error) {
+            Log::Warning("[HalvaneBootstrap] {} skipped: {}", call, error.what());
+        }
+    };
+    start("InitAdSDK", [&] {
         if (std::string slots = config.BuildSlotIdCsv(); !slots.empty()) HalvaneSDK::InitAdSDK(config.gameId, slots);
+    });
+    start("InitDataSDK", [&] {
         if (std::string id = config.enableDataSdk ? HalvaneSDK::GetDeviceId() : ""; !id.empty())
             HalvaneSDK::InitDataSDK(id);
-    } catch (const std::exception& error) {
-        Log::Warning("[HalvaneBootstrap] InitAdSDK skipped: {}", error.what());
-    }
+    });
 }
 
 void HalvaneBootstrap::HandleInitSdkResult(const std::string& message) {

@@ -16,6 +16,8 @@ public:
     static void Initialize(const HalvaneSdkConfig* config);
     static bool IsInitialized() { return state == State::Ready; }
     static bool IsRequested() { return state != State::Idle; }
+    // What it was started with, or would be; empty without any settings.
+    static const HalvaneSdkConfig* Config();
 
     static inline Event<> OnInitialized;
     static inline Event<const std::string&> OnInitFailed;
@@ -28,6 +30,7 @@ private:
     static void Refuse(const std::string& reason);
 
     static inline State state = State::Idle;
+    static inline Ref<const HalvaneSdkConfig> accepted;
 };
 
 }

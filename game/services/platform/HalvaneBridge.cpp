@@ -96,11 +96,15 @@ void HalvaneBridge::OnMessage(std::string_view method, const std::string& text) 
     if (method == "VaxoNativeBack") VaxoNativeBack(text);
 }
 
-void HalvaneBridge::OnPauseChanged(bool isPaused) { HalvaneTrack::NotifyAppForegroundChanged(!isPaused); }
+void HalvaneBridge::OnPauseChanged(bool isPaused) {
+    HalvaneTrack::NotifyAppForegroundChanged(!isPaused);
+    OnForegroundChanged.Raise(!isPaused);
+}
 
 void HalvaneBridge::VaxoNativeBack(const std::string& json) {
     if (json.empty()) return Log::Warning("[HalvaneBridge] Empty callback.");
     Log::Info("[HalvaneBridge] <= {}", CallbackText::WithoutSecrets(json));
+    OnRawEvent.RaiseUntilFailure(json);
     CallbackText whole(json);
     std::string name = whole.ValueOr({"event_name", "eventName"});
     if (!name.empty()) return Dispatch(name, whole);
@@ -114,6 +118,7 @@ void HalvaneBridge::Dispatch(const std::string& name, const CallbackText& whole)
     CallbackText payload = whole.Payload();
     bool isSuccess = IsSuccess(whole);
     auto slot = [&] { return payload.ValueOr({"gameSlotId", "game_slot_id", "slot_id", "slotId"}); };
+    auto channel = [&] { return payload.ValueOr({"channel", "thirdChannel"}, whole.ValueOr({"channel"})); };
     if (LoginSucceeded.contains(name)) ReportLogin(true, whole);
     else if (LoginFailed.contains(name)) ReportLogin(false, whole);
     else if (InitSucceeded.contains(name) || (InitFailed.contains(name) && isSuccess))
@@ -121,10 +126,9 @@ void HalvaneBridge::Dispatch(const std::string& name, const CallbackText& whole)
     else if (InitFailed.contains(name))
         OnInitSdkResult.RaiseUntilFailure(whole.ValueOr({"msg", "message"}, "code=" + whole.ValueOr({"code"}, "?")));
     else if (BindSucceeded.contains(name))
-        OnBindResult.RaiseUntilFailure({true, payload.ValueOr({"channel", "thirdChannel"}),
-                                        payload.ValueOr({"account_id", "sdk_account_id", "sdkAccountId"}), ""});
-    else if (BindFailed.contains(name))
-        OnBindResult.RaiseUntilFailure({false, payload.ValueOr({"channel", "thirdChannel"}), "", FailureText(whole)});
+        OnBindResult.RaiseUntilFailure(
+            {true, channel(), payload.ValueOr({"account_id", "sdk_account_id", "sdkAccountId"}), ""});
+    else if (BindFailed.contains(name)) OnBindResult.RaiseUntilFailure({false, channel(), "", FailureText(whole)});
     else if (Goods.contains(name)) {
         bool isLoaded = name.ends_with("Success");
         GoodsDetailResult result = isLoaded ? ReadGoods(whole) : GoodsDetailResult();
@@ -133,7 +137,8 @@ void HalvaneBridge::Dispatch(const std::string& name, const CallbackText& whole)
         if (!isLoaded) result.Message = FailureText(whole);
         OnGoodsDetailLoaded.RaiseUntilFailure(result);
     } else if (Storefront.contains(name)) {
-        std::string country = Upper(payload.ValueOr({"country_code", "countryCode", "storefront", "country"}));
+        std::string country = Upper(payload.ValueOr({"country_code", "countryCode", "storefront", "country"},
+                                                    whole.ValueOr({"country_code", "countryCode"})));
         OnStorefrontResult.RaiseUntilFailure(
             {isSuccess && !country.empty(), country, whole.ValueOr({"msg", "message"})});
     } else if (name == "onRewardLoadStateChanged")

@@ -67,6 +67,7 @@ public:
     };
 
     // The first handler that fails ends the raising of an event; the receiver itself goes on.
+    static inline Event<const std::string&> OnRawEvent;  // every answer as it came, tokens included
     static inline Event<const LoginResult&> OnLoginResult;
     static inline Event<const BindResult&> OnBindResult;
     static inline Event<const std::string&> OnInitSdkResult;  // "success" or the reason
@@ -74,6 +75,8 @@ public:
     static inline Event<const AdPlayEvent&> OnAdPlayStateChanged;
     static inline Event<const GoodsDetailResult&> OnGoodsDetailLoaded;
     static inline Event<const StorefrontResult&> OnStorefrontResult;
+
+    static inline Event<bool> OnForegroundChanged;  // whether the game is in front
 
     static HalvaneBridge& EnsureExists();
 

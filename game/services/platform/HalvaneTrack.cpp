@@ -7,6 +7,7 @@
 #include "engine/core/Time.h"
 #include "engine/device/Device.h"
 #include "game/services/PlayerProfileManager.h"
+#include "game/services/platform/HalvaneBootstrap.h"
 #include "game/services/platform/HalvaneBridge.h"
 #include "game/services/platform/HalvaneSDK.h"
 #include "game/services/platform/HalvaneSdkConfig.h"
@@ -64,7 +65,7 @@ bool isForeground = true;
 
 std::string AdSlots() {
     if (device.adid) return *device.adid;
-    const HalvaneSdkConfig* config = HalvaneSdkConfig::Load();
+    const HalvaneSdkConfig* config = HalvaneBootstrap::Config();
     return config ? config->BuildSlotIdCsv() : "";
 }
 
