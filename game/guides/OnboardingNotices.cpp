@@ -68,6 +68,9 @@ void OnboardingService::ListenToPages() {
         if (isAwaitingResult) CancelActiveGuide("the player makes nothing");
     });
     teaches(UIWorkshop::OnCraftSuccess, Makes, TutorialID::WorkshopCraftFlow);
+    UIWorkshop::OnCraftSuccess.Add(this, [](const auto&...) {
+        TutorialProgressSave::Get().SetHasCraftedSinceTrigger(TutorialID::WorkshopCraftFlow, true);
+    });
     tells(UIWorkshop::WorkshopReturnClicked, LeavesRecipe);
     tells(UIWorkshopMain::WorkshopMainReturnClicked, LeavesWorkshop);
 

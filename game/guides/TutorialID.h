@@ -8,6 +8,8 @@ namespace Tolvane {
 enum class TutorialID {
     None = 0,
     FirstLevel = 1,
+    CharacterUpgrade = 2,
+    WeaponUpgrade = 3,
     EquipNewWeaponHint = 10,
     InventoryEquipFlow = 11,
     EquipmentUpgradeFlow = 12,
@@ -15,7 +17,8 @@ enum class TutorialID {
     WorkshopCraftFlow = 14,
     TrialTowerEntryFlow = 15,
 };
-BOOST_DESCRIBE_ENUM(TutorialID, None, FirstLevel, EquipNewWeaponHint, InventoryEquipFlow, EquipmentUpgradeFlow,
-                    InventoryRecycleFlow, WorkshopCraftFlow, TrialTowerEntryFlow)
+BOOST_DESCRIBE_ENUM(TutorialID, None, FirstLevel, CharacterUpgrade, WeaponUpgrade, EquipNewWeaponHint,
+                    InventoryEquipFlow, EquipmentUpgradeFlow, InventoryRecycleFlow, WorkshopCraftFlow,
+                    TrialTowerEntryFlow)
 
 }

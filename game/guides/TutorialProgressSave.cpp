@@ -35,10 +35,14 @@ TutorialProgressSave::Entry& TutorialProgressSave::GetOrCreateEntry(TutorialID i
     return added;
 }
 
+void TutorialProgressSave::SetFinished(TutorialID id, bool isFinished) {
+    Change(GetOrCreateEntry(id).IsFinished, isFinished);
+}
+
 void TutorialProgressSave::SetFlowCompleted(TutorialID id, bool isCompleted) {
     Entry& entry = GetOrCreateEntry(id);
     Change(entry.FlowCompleted, isCompleted);
-    if (isCompleted) Change(entry.IsFinished, true);
+    if (isCompleted) SetFinished(id, true);
 }
 
 void TutorialProgressSave::SetStepIndex(TutorialID id, int stepIndex) {

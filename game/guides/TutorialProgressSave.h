@@ -34,6 +34,7 @@ struct TutorialProgressSave : ISaveObject {
     bool GetHasCraftedSinceTrigger(TutorialID id) const { return Read(id).HasCraftedSinceTrigger; }
     int GetShowCount(TutorialID id) const { return Read(id).ShowCount; }
 
+    void SetFinished(TutorialID id, bool isFinished);
     // A completed guide is finished as well, and stays so.
     void SetFlowCompleted(TutorialID id, bool isCompleted);
     void SetStepIndex(TutorialID id, int stepIndex);

@@ -91,11 +91,21 @@ RectTransform* TutorialController::ResolveTutorialOverlayRoot(const SceneObject&
 
 // ---- labels and arrows ----
 
+TutorialLabelBehaviour* TutorialController::TakeLabel() {
+    return tutorialController ? tutorialController->labelPool->GetPooledComponent<TutorialLabelBehaviour>() : nullptr;
+}
+
+TutorialLabelBehaviour* TutorialController::CreateTutorialLabel(const std::string& text, SceneObject& parent,
+                                                                Vector3 offset) {
+    TutorialLabelBehaviour* label = TakeLabel();
+    if (label) label->Activate(text, parent, offset);
+    return label;
+}
+
 TutorialLabelBehaviour* TutorialController::CreateTutorialLabelLocalized(const std::string& textId,
                                                                          const std::string& fallback,
                                                                          SceneObject& parent, Vector3 offset) {
-    if (!tutorialController) return nullptr;
-    auto* label = tutorialController->labelPool->GetPooledComponent<TutorialLabelBehaviour>();
+    TutorialLabelBehaviour* label = TakeLabel();
     if (label) label->ActivateLocalized(textId, fallback, parent, offset);
     return label;
 }

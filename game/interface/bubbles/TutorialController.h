@@ -36,6 +36,7 @@ public:
     static TutorialDialogBoxBehaviour* CreateTutorialDialogBoxWithTemplateLocalization(SceneObject& target,
                                                                                        Vector3 offset = {});
 
+    static TutorialLabelBehaviour* CreateTutorialLabel(const std::string& text, SceneObject& parent, Vector3 offset);
     static TutorialLabelBehaviour* CreateTutorialLabelLocalized(const std::string& textId, const std::string& fallback,
                                                                 SceneObject& parent, Vector3 offset);
     static LineNavigationArrowCase* RegisterLineArrow(SceneObject& start, Vector3 target);
@@ -57,6 +58,7 @@ public:
 
 private:
     static TutorialDialogBoxBehaviour* TakeDialogBox(const SceneObject& target);
+    static TutorialLabelBehaviour* TakeLabel();
 
     Ref<SceneObject> dialogBoxTemplate, labelTemplate, lineArrowTemplate;
     std::optional<Pool> dialogBoxPool, labelPool, lineArrowPool;

@@ -2,6 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/text/Label.h"
 #include "game/interface/framework/LocalizedRichText.h"
 #include "game/interface/framework/Motion.h"
 
@@ -11,13 +12,24 @@ using namespace Engine;
 
 ENGINE_COMPONENT(TutorialLabelBehaviour)
 
+void TutorialLabelBehaviour::Activate(const std::string& text, SceneObject& parent, Vector3 newOffset) {
+    Begin(parent, newOffset);
+    labelLocalized->SetEnabled(false);  // else the next change of language would overwrite the text
+    labelLocalized->GetComponent<Label>()->SetText(text);
+}
+
 void TutorialLabelBehaviour::ActivateLocalized(const std::string& textId, const std::string& fallback,
                                                SceneObject& parent, Vector3 newOffset) {
+    Begin(parent, newOffset);
+    labelLocalized->SetEnabled(true);
+    labelLocalized->SetTextId(textId, fallback);
+}
+
+void TutorialLabelBehaviour::Begin(SceneObject& parent, Vector3 newOffset) {
     parentTransform = &parent;
     offset = newOffset;
     Object().SetActive(true);
     labelLocalized->Object().SetActive(false);
-    labelLocalized->SetTextId(textId, fallback);
 }
 
 void TutorialLabelBehaviour::Disable() {

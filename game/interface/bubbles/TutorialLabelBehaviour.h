@@ -15,12 +15,14 @@ class TutorialLabelBehaviour : public Component {
 public:
     static constexpr int CallOrder = 110;  // before it turns to the camera
 
+    void Activate(const std::string& text, SceneObject& parent, Vector3 offset);
     void ActivateLocalized(const std::string& textId, const std::string& fallback, SceneObject& parent, Vector3 offset);
     void Disable();
 
     void OnAfterFrame() override;
 
 private:
+    void Begin(SceneObject& parent, Vector3 newOffset);
     Routine Appear();
 
     Ref<LocalizedRichText> labelLocalized;

@@ -62,10 +62,7 @@ void ShowItem(Image& image, int itemId) {
     if (Sprite* icon = item ? Resources::Load<Sprite>(item->Icon) : nullptr) image.SetSprite(icon);
 }
 
-std::string Percent(int claims) {
-    int growth = BossSupplyService::GetCumulativeSegmentSumBasisForClaimCount(claims);
-    return std::to_string(BossSupplyService::BasisPointsToDisplayPercentInt(growth)) + "%";
-}
+std::string Percent(int claims) { return std::to_string(BossSupplyService::GetThisClaimDisplayPercent(claims)) + "%"; }
 
 }
 
@@ -237,6 +234,7 @@ Routine UIBossSupplyController::CloseAfterClaim() {
 
 void UIBossSupplyController::OnPanelCloseClicked() {
     if (state != ControllerState::PanelOpen && state != ControllerState::Granting) return;
+    if (!AdsManager::StopWaiting()) return;
     AudioController::PlayButtonSound();
     state = ControllerState::Expiring;
     running.Stop();

@@ -79,9 +79,23 @@ void PlatformStandIn::Install() {
                                "requestPermisson",
                                "getOpenByUrl",
                                "getDeviceMemoryInfo",
-                               "getControl"})
+                               "getControl",
+                               "getUserId",
+                               "requestBind",
+                               "requestUnBind",
+                               "deleteAccount",
+                               "startAuthRealName",
+                               "qrCodeScan",
+                               "initAdNetwork",
+                               "trackFbEvent",
+                               "setProtocolState",
+                               "showPermissonDialog",
+                               "requestDeviceManuf",
+                               "requestDeviceModel",
+                               "getSDKVersion",
+                               "supportASTC"})
         standIn->Teach(method, silent);
-    for (const char* question : {"isBind", "checkEmulator"})
+    for (const char* question : {"isBind", "requestIsBind", "copy", "checkEmulator"})
         standIn->Teach(question, [](const JavaValues&) { return JavaValue(false); });
     standIn->Teach("requestDeviceLanguage", [](const JavaValues&) { return JavaValue(Device::Language()); });
     standIn->Teach("getDeviceID", [](const JavaValues&) { return JavaValue(Device::Id()); });

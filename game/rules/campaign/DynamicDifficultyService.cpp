@@ -18,7 +18,7 @@ using namespace Engine;
 namespace {
 
 // In percent of the enemies' level, by the number of failures in a row.
-constexpr int PercentByFailures[] = {100, 100, 60, 50, 40, 30};
+constexpr int DownPctByFailures[] = {0, 0, 40, 50, 60, 70};
 constexpr int MostFailures = 5;
 constexpr int PercentPerFastRoom = 5, MostFastRooms = 2;
 constexpr float FastRoomSeconds = 30;  // pauses don't count
@@ -31,7 +31,9 @@ struct Run {
     float multiplier = 1;
 
     void UpdateMultiplier() {
-        multiplier = static_cast<float>(PercentByFailures[failures] + fastRooms * PercentPerFastRoom) / 100;
+        int percent = 100 + DynamicDifficultyService::ResolveFailDownPct(failures) +
+                      DynamicDifficultyService::ResolveFastRoomUpPct(fastRooms);
+        multiplier = static_cast<float>(percent) / 100;
     }
 };
 std::optional<Run> run;  // none in the menu and in lessons
@@ -53,6 +55,14 @@ bool IsLesson(const LevelData& level) {
 int DynamicDifficultyService::GetFinalEnemyLevel(int baseLevel) {
     float level = (run ? run->multiplier : 1) * static_cast<float>(baseLevel);
     return std::max(Numbers::ToInteger(level), 1);
+}
+
+int DynamicDifficultyService::ResolveFailDownPct(int failStreak) {
+    return -DownPctByFailures[std::clamp(failStreak, 0, MostFailures)];
+}
+
+int DynamicDifficultyService::ResolveFastRoomUpPct(int fastRooms) {
+    return std::clamp(fastRooms, 0, MostFastRooms) * PercentPerFastRoom;
 }
 
 void DynamicDifficultyService::OnLevelEnter(const LevelData* level) {

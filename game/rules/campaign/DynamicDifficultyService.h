@@ -11,6 +11,9 @@ class LevelData;
 class DynamicDifficultyService {
 public:
     static int GetFinalEnemyLevel(int baseLevel);
+    // By how many percent failures lower the level, and fast rooms raise it.
+    static int ResolveFailDownPct(int failStreak);
+    static int ResolveFastRoomUpPct(int fastRooms);
 
     static void OnLevelEnter(const LevelData* level);
     static void OnRoomStarted();  // before its enemies wake

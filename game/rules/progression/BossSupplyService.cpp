@@ -23,15 +23,6 @@ constexpr int GlobeIdGrowthSteps = 15, GlobeIdSpawnInterval = 16, GlobeIdGrowthP
 
 BossSupplySave& Save() { return SaveController::GetSaveObject<BossSupplySave>("boss_supply"); }
 
-// What each claim of a day adds, in hundredths of a percent, as far as it goes.
-std::vector<int> GrowthSteps() {
-    std::vector<int> steps = ParseInts(GlobeTable::GetRawValue(GlobeIdGrowthPerStep, "1000"), '+');
-    auto most = static_cast<std::size_t>(std::max(GlobeTable::GetValue(GlobeIdGrowthSteps, 5) - 1, 0));
-    if (steps.size() > most) steps.resize(most);
-    for (int& step : steps) step = std::max(step, 0);
-    return steps;
-}
-
 }
 
 float BossSupplyService::GetSpawnIntervalSeconds() {
@@ -68,12 +59,28 @@ int BossSupplyService::CalculateNextRewardAmount(int baseAmount, int claimedSoFa
     return std::max(static_cast<int>(std::nearbyint(amount)), baseAmount);
 }
 
-int BossSupplyService::GetCumulativeSegmentSumBasisForClaimCount(int claimedSoFar) {
-    std::vector<int> steps = GrowthSteps();
-    return std::accumulate(steps.begin(), steps.begin() + std::clamp<int>(claimedSoFar, 0, std::ssize(steps)), 0);
+std::vector<int> BossSupplyService::GetGrowthStepBasisPoints() {
+    std::vector<int> steps = ParseInts(GlobeTable::GetRawValue(GlobeIdGrowthPerStep, "1000"), '+');
+    for (int& step : steps) step = std::max(step, 0);
+    return steps;
 }
 
-bool BossSupplyService::IsNextRewardGrowthCapped(int claimedSoFar) { return claimedSoFar >= std::ssize(GrowthSteps()); }
+int BossSupplyService::GetGrowthSteps() { return std::max(GlobeTable::GetValue(GlobeIdGrowthSteps, 5), 1); }
+
+int BossSupplyService::GetGrowthClaimCountCap() {
+    return std::min(static_cast<int>(GetGrowthStepBasisPoints().size()), GetGrowthSteps() - 1);
+}
+
+int BossSupplyService::GetCumulativeSegmentSumBasisForClaimCount(int claimedSoFar) {
+    std::vector<int> steps = GetGrowthStepBasisPoints();
+    return std::accumulate(steps.begin(), steps.begin() + std::clamp(claimedSoFar, 0, GetGrowthClaimCountCap()), 0);
+}
+
+int BossSupplyService::GetThisClaimDisplayPercent(int claimedSoFar) {
+    return BasisPointsToDisplayPercentInt(GetCumulativeSegmentSumBasisForClaimCount(claimedSoFar));
+}
+
+bool BossSupplyService::IsNextRewardGrowthCapped(int claimedSoFar) { return claimedSoFar >= GetGrowthClaimCountCap(); }
 
 int BossSupplyService::BasisPointsToDisplayPercentInt(int basisPoints) {
     return static_cast<int>(std::nearbyint(std::max(basisPoints, 0) / 100.0));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <utility>
+#include <vector>
 
 #include "game/rules/progression/BossMoneyTable.h"
 #include "game/services/SaveRecords.h"
@@ -27,9 +28,14 @@ public:
     // Begins a new count with every day.
     static BossSupplySave& GetSaveAndApplyDailyReset();
     static int CalculateNextRewardAmount(int baseAmount, int claimedSoFar);
-    // By how much that amount is above the base one, in hundredths of a percent.
+    // By how much that amount is above the base one, in hundredths of a percent and as the player reads it.
     static int GetCumulativeSegmentSumBasisForClaimCount(int claimedSoFar);
+    static int GetThisClaimDisplayPercent(int claimedSoFar);
     static bool IsNextRewardGrowthCapped(int claimedSoFar);
+    // What each claim of a day adds, and how many of them do.
+    static std::vector<int> GetGrowthStepBasisPoints();
+    static int GetGrowthSteps();  // different amounts that there may be, the base one included
+    static int GetGrowthClaimCountCap();
     static int BasisPointsToDisplayPercentInt(int basisPoints);
 
     // Item and amount; 0 of nothing is free.

@@ -14,16 +14,20 @@ constexpr int SkipAds = 90001, MainChestOpenTimeDiscount = 90002, MainChestDiamo
 
 }
 
-bool PlayerPrivilegeService::HasSkipAdsPrivilege() {
-    return ShoppingMenuSave::Get().PermanentPrivilege90001SkipAds || HasVipPrivilege(SkipAds);
-}
+bool PlayerPrivilegeService::HasSkipAdsPrivilege() { return HasPrivilege(SkipAds); }
 
-bool PlayerPrivilegeService::HasMainChestOpenTimeDiscountPrivilege() {
-    return HasVipPrivilege(MainChestOpenTimeDiscount);
-}
+bool PlayerPrivilegeService::HasMainChestOpenTimeDiscountPrivilege() { return HasPrivilege(MainChestOpenTimeDiscount); }
 
 bool PlayerPrivilegeService::HasMainChestDiamondCostDiscountPrivilege() {
-    return HasVipPrivilege(MainChestDiamondCostDiscount);
+    return HasPrivilege(MainChestDiamondCostDiscount);
+}
+
+bool PlayerPrivilegeService::HasPrivilege(int privilegeId) {
+    return (privilegeId == SkipAds && HasPermanentNoAdsPrivilege()) || HasVipPrivilege(privilegeId);
+}
+
+bool PlayerPrivilegeService::HasPermanentNoAdsPrivilege() {
+    return ShoppingMenuSave::Get().PermanentPrivilege90001SkipAds;
 }
 
 bool PlayerPrivilegeService::HasVipPrivilege(int privilegeId) {

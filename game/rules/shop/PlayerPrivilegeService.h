@@ -11,8 +11,10 @@ public:
     static bool HasMainChestOpenTimeDiscountPrivilege();
     static bool HasMainChestDiamondCostDiscountPrivilege();
 
-    // Of the pass alone, by the number in its table.
-    static bool HasVipPrivilege(int privilegeId);
+    // By the number in the table of passes.
+    static bool HasPrivilege(int privilegeId);
+    static bool HasVipPrivilege(int privilegeId);  // of the pass alone
+    static bool HasPermanentNoAdsPrivilege();
     // Written at once.
     static void GrantPermanentSkipAdsPrivilege();
 };

@@ -60,9 +60,21 @@ void HalvaneSDK::ThirdBusness(int type, const std::string& thirdChannel) {
 bool HalvaneSDK::IsBind(int type) { return Java::CallForFlag("isBind", {type}); }
 void HalvaneSDK::CreateRole(const std::string& language) { Java::Call("requestCreateRole", {language}); }
 void HalvaneSDK::OpenAccountModule() { Java::Call("openAccountModule"); }
+std::string HalvaneSDK::GetUserId() { return Java::CallForText("getUserId"); }
+void HalvaneSDK::Bind(const std::string& channel) { Java::Call("requestBind", {channel}); }
+void HalvaneSDK::Unbind(const std::string& channel) { Java::Call("requestUnBind", {channel}); }
+bool HalvaneSDK::IsBind(const std::string& channel) { return Java::CallForFlag("requestIsBind", {channel}); }
+void HalvaneSDK::DeleteAccount() { Java::Call("deleteAccount"); }
+void HalvaneSDK::StartAuthRealName(const std::string& url) { Java::Call("startAuthRealName", {url}); }
+void HalvaneSDK::QRCodeScan(int appId, const std::string& roleId, const std::string& roleName) {
+    Java::Call("qrCodeScan", {appId, roleId, roleName});
+}
 void HalvaneSDK::QueryUnreadMessageNumber() { Java::Call("queryUnreadMessageNumber"); }
 void HalvaneSDK::LoadGoodsDetailV2(int channel, int type, const std::string& productIds) {
     Java::Call("loadGoodsDetailsV2", {channel, type, productIds});
+}
+void HalvaneSDK::InitAdNetwork(const std::string& gameId, bool hasConsent, bool isTest) {
+    Java::Call("initAdNetwork", {gameId, hasConsent, isTest});
 }
 void HalvaneSDK::ShowDebuggerView() { Java::Call("showDebugger"); }
 void HalvaneSDK::CloseBannerAd() { Java::Call("destroyBannerAd"); }
@@ -82,6 +94,12 @@ void HalvaneSDK::FireBaseEvent(const std::string& eventName, const std::string& 
 }
 void HalvaneSDK::FireBaseEventMoreAttribute(const std::string& eventName, const std::string& eventInfo) {
     Java::Call("requestFireBaseEvent", {eventName, eventInfo});
+}
+void HalvaneSDK::TrackFbEvent(const std::string& eventName, const std::string& eventValues) {
+    Java::Call("trackFbEvent", {eventName, eventValues});
+}
+void HalvaneSDK::SetProtocolState(bool analyticsStorage, bool adStorage, bool adUserData, bool adPersonalization) {
+    Java::Call("setProtocolState", {analyticsStorage, adStorage, adUserData, adPersonalization});
 }
 void HalvaneSDK::GetFireBaseToken() { Java::Call("getFireBaseToken"); }
 std::string HalvaneSDK::GetAdId() { return Java::CallForText("getAdId"); }
@@ -113,11 +131,17 @@ void HalvaneSDK::SelectPic(const std::string& type, int maxWidth, int maxHeight)
     Java::Call("vaxoSelectImg", {type, maxWidth, maxHeight});
 }
 void HalvaneSDK::ShowToast(const std::string& message) { Java::Call("showToast", {message}); }
+bool HalvaneSDK::CopyData(const std::string& text) { return Java::CallForFlag("copy", {text}); }
+void HalvaneSDK::ShowAlbumPermissonDialog() { Java::Call("showPermissonDialog"); }
 void HalvaneSDK::RequestPermission(const std::string& permission, int requestCode) {
     Java::Call("requestPermisson", {permission, requestCode});
 }
 std::string HalvaneSDK::GetOpenUrl() { return Java::CallForText("getOpenByUrl"); }
 std::string HalvaneSDK::GetDeviceMemInfos() { return Java::CallForText("getDeviceMemoryInfo"); }
+std::string HalvaneSDK::GetDeviceManuf() { return Java::CallForText("requestDeviceManuf"); }
+std::string HalvaneSDK::GetDeviceModel() { return Java::CallForText("requestDeviceModel"); }
+std::string HalvaneSDK::GetSDKVersion() { return Java::CallForText("getSDKVersion"); }
+void HalvaneSDK::SupportASTC(bool isSupported) { Java::Call("supportASTC", {isSupported}); }
 bool HalvaneSDK::IsEmulator() { return Java::CallForFlag("checkEmulator"); }
 void HalvaneSDK::GetGrayControl() { Java::Call("getControl"); }
 

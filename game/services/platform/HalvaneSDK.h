@@ -12,6 +12,8 @@ public:
     static constexpr const char *FACEBOOK = "facebook", *GOOGLE = "google", *APPLE = "apple", *LINE = "line",
                                 *VK = "vk", *EMAIL = "email", *GPG = "gpg", *TOURIST = "tourist",
                                 *GAMECENTER = "gamecenter", *HUAWEI = "huawei", *TWITTER = "twitter";
+    // Where the platform's servers are
+    static constexpr const char *RELEASE = "Release", *FORMAL = "formal", *ADVANCE = "advance", *DEV = "dev";
     // What is asked for on a channel
     static constexpr int BIND_ACCOUNT = 1, UNBIND_ACCOUNT = 2, LOGIN = 3, VERIFY = 4, ENTER_GAME = 5, COVER_LOGIN = 6;
 
@@ -38,6 +40,13 @@ public:
     static bool IsBind(int type);
     static void CreateRole(const std::string& language);
     static void OpenAccountModule();
+    static std::string GetUserId();
+    static void Bind(const std::string& channel);
+    static void Unbind(const std::string& channel);
+    static bool IsBind(const std::string& channel);
+    static void DeleteAccount();
+    static void StartAuthRealName(const std::string& url);
+    static void QRCodeScan(int appId, const std::string& roleId, const std::string& roleName);
     static void QueryUnreadMessageNumber();
 
     // What products cost: their names joined by commas, 1 for those that are bought once, 2 for subscriptions.
@@ -47,6 +56,7 @@ public:
     // Advertisements
     static bool IsReady(const std::string& slotId);
     static void ShowAd(const std::string& slotId);
+    static void InitAdNetwork(const std::string& gameId, bool hasConsent, bool isTest);  // a further one, for videos
     static void ShowDebuggerView();
     static void CloseBannerAd();
     static void SetBannerAdHeight(int height);
@@ -60,6 +70,9 @@ public:
     static void TrackEvent(const std::string& eventName, const std::string& eventKey, const std::string& eventValue);
     static void FireBaseEvent(const std::string& eventName, const std::string& key, const std::string& eventInfo);
     static void FireBaseEventMoreAttribute(const std::string& eventName, const std::string& eventInfo);
+    static void TrackFbEvent(const std::string& eventName, const std::string& eventValues);
+    // What the player allows.
+    static void SetProtocolState(bool analyticsStorage, bool adStorage, bool adUserData, bool adPersonalization);
     static void GetFireBaseToken();
     static std::string GetAdId();
     static std::string GetAppsflyerID();
@@ -78,11 +91,17 @@ public:
     static void SelectCustomPic(bool isCamera, int width, int height);
     static void SelectPic(const std::string& type, int maxWidth, int maxHeight);
     static void ShowToast(const std::string& message);
+    static bool CopyData(const std::string& text);  // for pasting elsewhere
+    static void ShowAlbumPermissonDialog();
     static void RequestPermission(const std::string& permission, int requestCode);
 
     // The phone
     static std::string GetOpenUrl();  // the address that has opened the game
     static std::string GetDeviceMemInfos();
+    static std::string GetDeviceManuf();
+    static std::string GetDeviceModel();
+    static std::string GetSDKVersion();
+    static void SupportASTC(bool isSupported);
     static bool IsEmulator();
     static void GetGrayControl();
 };
