@@ -14,6 +14,7 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/BossSupplyService.h"
 #include "game/rules/progression/ExperienceController.h"
+#include "game/rules/progression/GiftPackAfterLevelRuntime.h"
 #include "game/rules/shop/PlayerPrivilegeService.h"
 #include "game/rules/shop/VipMonthlyCard.h"
 #include "game/services/PlayerProfileManager.h"
@@ -199,6 +200,7 @@ TEST_P(Gift, IsLeftOvernightAndClaimedOnce) {
     Picture("gift-intro");
     player->Wait(4);
     now += 48 * Clock::TicksPerSecond;
+    GiftPackAfterLevelRuntime::NotifyLevelCompletedFromLevelController();  // a floor of the tower
     player->Wait(0.1f);
     EXPECT_TRUE(player->Tap("GiftPack"));
     player->Wait(0.3f);

@@ -35,9 +35,9 @@ void GiftPackAfterLevelRuntime::NotifyLevelCompletedFromLevelController() {
     const LevelSave& campaign = LevelSave::Get();
     GiftPackSave& gift = GiftPackSave::Get();
     bool isRightLevel = campaign.WorldIndex + 1 == config.World && campaign.LevelIndex == config.Level;
-    if (!isRightLevel || gift.Claimed) return;
+    // A floor of the tower is no reason to wait for it anew.
+    if (!isRightLevel || gift.Claimed || gift.Triggered) return;
     gift.Triggered = true;
-    gift.Visible = false;
     gift.DeadlineUtc = Clock::UnixSeconds() + std::max(config.DurationSeconds, 1);
     SaveController::MarkAsSaveIsRequired();
 }
