@@ -2,6 +2,9 @@
 
 #include "game/rules/progression/BossMoneyTable.h"
 #include "game/rules/progression/MainTaskTable.h"
+#include "game/rules/shop/MonthlyCardTable.h"
+#include "game/rules/shop/PaySkuTable.h"
+#include "game/rules/shop/PrivilegeTable.h"
 #include "game/rules/tables/AttributeTable.h"
 #include "game/rules/tables/ChestInfoTable.h"
 #include "game/rules/tables/DropPoolTable.h"
@@ -34,9 +37,10 @@ void ReadTables() {
 inline void ReadAllTables() {
     ReadTables<AttributeTable, BossMoneyTable, ChestInfoTable, DropPoolTable, EnemyConfigTable,
                EquipRandomTalentTermTable, EquipRandomValueTermTable, FunctionUnlockTable, GlobeTable, ItemTable,
-               LevelStatsTable, MainTaskTable, SkillBuffTable, TrialLevelTable, WeaponBaseTable,
-               WeaponFragmentTypeTable, WeaponLevelUpTable, WeaponQualityOfStarTable, WeaponRandomTermTable,
-               WeaponStatsTable, WorkShopChangeFunctionTable, WorkShopLevelUpTable, WorkShopMakeFunctionTable>();
+               LevelStatsTable, MainTaskTable, MonthlyCardTable, PaySkuTable, PrivilegeTable, ShopItemConfigTable,
+               SkillBuffTable, TrialLevelTable, WeaponBaseTable, WeaponFragmentTypeTable, WeaponLevelUpTable,
+               WeaponQualityOfStarTable, WeaponRandomTermTable, WeaponStatsTable, WorkShopChangeFunctionTable,
+               WorkShopLevelUpTable, WorkShopMakeFunctionTable>();
     LanguageTable::Get("ui_Button_OK");
 }
 

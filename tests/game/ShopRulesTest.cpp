@@ -3,6 +3,7 @@
 #include "game/rules/shop/DailyDeals.h"
 #include "game/rules/shop/PaySkuPriceService.h"
 #include "game/rules/shop/ShoppingMenuSave.h"
+#include "game/rules/shop/VipMonthlyCard.h"
 #include "game/services/SaveController.h"
 #include "tests/game/GameTest.h"
 
@@ -60,6 +61,15 @@ TEST_F(ShopRulesTest, DealsAreDrawnByWeight) {
     EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(4, 7), 7) << "without goods it stays";
     EXPECT_EQ(DailyDeals::GetRow(1, 99)->GoodsId, 11);
     EXPECT_FALSE(DailyDeals::GetRow(4, 7));
+}
+
+TEST_F(ShopRulesTest, APassTellsWhatItIsGoodFor) {
+    WriteTable("PrivilegeTable", "ID,Description,Type,Value\n1,fast,2,5000\n2,cheap,3,5000\n");
+    StartWith("MonthlyCardTable", "ID,BuyItemConfig,PrivilegeText,PrivilegeId\n90000001,10000002+300,;cheaper,1;2;3\n");
+    std::string told;
+    for (const auto& entry : VipMonthlyCard::BuildVipPrivilegeEntries())
+        told += fmt::format("{} '{}' {}, ", entry.PrivilegeId, entry.Text, entry.RewardItemId);
+    EXPECT_EQ(told, "1 'fast' 10000002, 2 'cheaper' 0, 3 '' 0, ");
 }
 
 TEST_F(ShopRulesTest, AStoreTellsItsOwnPrices) {

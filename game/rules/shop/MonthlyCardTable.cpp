@@ -26,6 +26,9 @@ std::vector<ItemAmount> ParseItems(const std::string& cell) {
 
 bool MonthlyCardConfigRow::Read(const CsvTableReader& line) {
     Id = line.GetInt("ID");
+    CardName = line.GetCell("CardName");
+    std::string texts = ListIn(line, "PrivilegeText");
+    for (std::string_view text : Split(texts, ';')) PrivilegeText.emplace_back(text);
     BuyItemConfig = ParseItems(ListIn(line, "BuyItemConfig"));
     DailyReward = ParseItems(ListIn(line, "DailyReward"));
     PrivilegeId = ParseInts(ListIn(line, "PrivilegeId"));

@@ -6,11 +6,13 @@ namespace Tolvane {
 
 struct MonthlyCardConfigRow {
     int Id = 0;
-    std::vector<ItemAmount> BuyItemConfig;  // given with the first claim
-    std::vector<ItemAmount> DailyReward;    // given with every later one
-    std::vector<int> PrivilegeId;           // see PlayerPrivilegeService; all when the cell is blank
-    int CardTime = 0;                       // days
-    int BuyMax = 0;                         // while one is held; 0: any number
+    std::string CardName;                    // text
+    std::vector<std::string> PrivilegeText;  // in place of what PrivilegeTable says, by place
+    std::vector<ItemAmount> BuyItemConfig;   // given with the first claim
+    std::vector<ItemAmount> DailyReward;     // given with every later one
+    std::vector<int> PrivilegeId;            // see PlayerPrivilegeService; all when the cell is blank
+    int CardTime = 0;                        // days
+    int BuyMax = 0;                          // while one is held; 0: any number
     std::string GoodsPrice, PaySKU;
 
     ItemAmount Price() const { return ShopItemConfigTable::ParseItemAmount(GoodsPrice); }

@@ -6,7 +6,9 @@
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
+#include "game/rules/shop/PrivilegeTable.h"
 #include "game/rules/shop/ShoppingMenuSave.h"
+#include "game/rules/tables/LanguageTable.h"
 
 namespace Tolvane {
 
@@ -50,6 +52,24 @@ void VipMonthlyCard::GrantVipMonthlyCard() {
     save.VipCardOwned = true;
     save.VipDailyRewardClaimed = save.VipFirstReceiveAwardClaimed = false;
     ShoppingMenuSave::MarkDirty();
+}
+
+std::vector<VipMonthlyCard::PrivilegeDisplayEntry> VipMonthlyCard::BuildVipPrivilegeEntries() {
+    std::vector<PrivilegeDisplayEntry> entries;
+    const MonthlyCardConfigRow* card = GetVipMonthlyCardRow();
+    for (std::size_t i = 0; card && i < card->PrivilegeId.size(); ++i) {
+        const PrivilegeConfigRow* privilege = PrivilegeTable::Get(card->PrivilegeId[i]);
+        std::string textId = i < card->PrivilegeText.size() ? card->PrivilegeText[i] : "";
+        if (textId.empty() && privilege) textId = privilege->Description;
+        int itemId = i < card->BuyItemConfig.size() ? card->BuyItemConfig[i].itemId : 0;
+        entries.push_back({card->PrivilegeId[i], LanguageTable::Get(textId, textId), itemId});
+    }
+    return entries;
+}
+
+std::string VipMonthlyCard::GetMonthlyCardTitleText() {
+    const MonthlyCardConfigRow* card = GetVipMonthlyCardRow();
+    return card ? LanguageTable::Format(card->CardName, card->CardTime) : "";
 }
 
 bool VipMonthlyCard::IsRewardWaiting() {

@@ -18,6 +18,15 @@ public:
     // The player has paid. A second one lengthens the first.
     static void GrantVipMonthlyCard();
 
+    // For a page that lists what the pass gives.
+    struct PrivilegeDisplayEntry {
+        int PrivilegeId = 0;
+        std::string Text;
+        int RewardItemId = 0;  // whose picture stands beside it; 0 for none
+    };
+    static std::vector<PrivilegeDisplayEntry> BuildVipPrivilegeEntries();
+    static std::string GetMonthlyCardTitleText();
+
     static bool IsRewardWaiting();
     // What was granted; empty when there was nothing to claim.
     static std::vector<ItemAmount> ClaimReward();
