@@ -5,6 +5,7 @@
 
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioPlayer.h"
+#include "engine/core/Motion.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/device/StoredSettings.h"
@@ -176,11 +177,8 @@ private:
     Routine FadeIn() {
         player->SetVolume(0);
         player->Play();
-        for (float elapsed = 0; elapsed < MusicFadeSeconds;) {
-            elapsed += Time::UnscaledDelta();
-            player->SetVolume(AudioController::GetMusicVolume() * Clamp01(elapsed / MusicFadeSeconds));
-            co_await NextFrame();
-        }
+        co_await Motion::PlayUnscaled(
+            MusicFadeSeconds, [this](float part) { player->SetVolume(AudioController::GetMusicVolume() * part); });
     }
     void OnVolumeChanged(AudioType type, float) {
         if (type != AudioType::Music) return;

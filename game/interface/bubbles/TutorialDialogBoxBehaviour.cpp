@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
@@ -11,7 +12,6 @@
 #include "engine/ui/Screen.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/LocalizedRichText.h"
-#include "game/interface/framework/Motion.h"
 #include "game/rules/tables/LanguageTable.h"
 
 namespace Tolvane {

@@ -1,10 +1,10 @@
 #include "game/interface/bubbles/TutorialLabelBehaviour.h"
 
+#include "engine/core/Motion.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/LocalizedRichText.h"
-#include "game/interface/framework/Motion.h"
 
 namespace Tolvane {
 

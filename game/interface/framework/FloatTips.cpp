@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/core/Log.h"
-#include "engine/core/Time.h"
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "engine/ui/Canvas.h"
@@ -38,11 +38,9 @@ public:
 
 private:
     Routine Rise() {
-        for (float elapsed = 0; elapsed < LifetimeSeconds; elapsed += Time::UnscaledDelta()) {
-            if (moveRoot)
-                moveRoot->SetAnchoredPosition(restPosition + Vector2{0, MoveUpUnits * elapsed / LifetimeSeconds});
-            co_await NextFrame();
-        }
+        co_await Motion::PlayUnscaled(LifetimeSeconds, [this](float part) {
+            if (moveRoot) moveRoot->SetAnchoredPosition(restPosition + Vector2{0, MoveUpUnits * part});
+        });
         Object().SetActive(false);
     }
 

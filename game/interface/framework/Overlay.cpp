@@ -1,6 +1,6 @@
 #include "game/interface/framework/Overlay.h"
 
-#include "engine/core/Time.h"
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Layers.h"
 #include "engine/ui/Canvas.h"
@@ -64,12 +64,8 @@ private:
 
     Routine Fade(float alpha, float duration, std::function<void()> onComplete) {
         float start = group->Alpha();
-        for (float elapsed = 0; elapsed < duration;) {
-            elapsed += Time::UnscaledDelta();
-            ApplyAlpha(Lerp(start, alpha, elapsed / duration));
-            co_await NextFrame();
-        }
-        ApplyAlpha(alpha);
+        co_await Motion::PlayUnscaled(duration,
+                                      [this, start, alpha](float part) { ApplyAlpha(Lerp(start, alpha, part)); });
         if (onComplete) onComplete();
     }
 

@@ -1,7 +1,7 @@
 #include "game/interface/framework/PopUpPanel.h"
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 
 namespace Tolvane {
 

@@ -2,8 +2,8 @@
 
 #include <utility>
 
+#include "engine/core/Motion.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/interface/framework/Motion.h"
 
 namespace Tolvane {
 

@@ -1,7 +1,7 @@
 #include "game/interface/framework/UIExamplePage.h"
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/framework/UIController.h"
 #include "game/services/AudioController.h"
 

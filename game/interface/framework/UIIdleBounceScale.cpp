@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Color.h"
+#include "engine/core/Motion.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
@@ -45,12 +46,11 @@ Routine UIIdleBounceScale::Bounce() {
     float pause = startDelay;
     while (true) {
         for (float waited = 0; waited < pause; waited += Delta()) co_await NextFrame();
-        float duration = std::max(bounceDuration, 0.01f);
-        for (float elapsed = Delta(); elapsed < duration; elapsed += Delta()) {
-            float factor = 1 + Hop.At(elapsed / duration) * bounceStrength;
+        auto hop = [this](float part) {
+            float factor = 1 + Hop.At(part) * bounceStrength;
             targetRectTransform->Object().SetLocalScale(baseScale * Vector3{factor, factor, 1});
-            co_await NextFrame();
-        }
+        };
+        co_await (useUnscaledTime ? Motion::PlayUnscaled(bounceDuration, hop) : Motion::Play(bounceDuration, hop));
         targetRectTransform->Object().SetLocalScale(baseScale);
         co_await NextFrame();
         pause = intervalMin < intervalMax ? Random::Range(intervalMin, intervalMax) : intervalMin;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
-#include "engine/core/Time.h"
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/UIPage.h"
 #include "game/interface/input/Control.h"
@@ -162,12 +162,10 @@ void Joystick::FadeTo(float targetAlpha, bool resetPosition) {
 
 Routine Joystick::Fade(float targetAlpha, bool resetPosition) {
     float start = canvasGroup->Alpha();
-    float duration = std::max(fadeDuration, 0.01f);
-    for (float elapsed = 0; elapsed < duration && start != targetAlpha;) {
-        elapsed += Time::UnscaledDelta();
-        canvasGroup->SetAlpha(Lerp(start, targetAlpha, elapsed / duration));
-        co_await NextFrame();
-    }
+    if (start != targetAlpha)
+        co_await Motion::PlayUnscaled(fadeDuration, [this, start, targetAlpha](float part) {
+            canvasGroup->SetAlpha(Lerp(start, targetAlpha, part));
+        });
     FinishFade(targetAlpha, resetPosition);
 }
 

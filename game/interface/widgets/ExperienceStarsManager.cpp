@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/core/Motion.h"
 #include "engine/core/Random.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Screen.h"
-#include "game/interface/framework/Motion.h"
 
 namespace Tolvane {
 

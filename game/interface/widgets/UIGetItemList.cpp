@@ -2,11 +2,11 @@
 
 #include <deque>
 
+#include "engine/core/Motion.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Layout.h"
 #include "game/interface/cards/ItemCard.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/framework/UIController.h"
 #include "game/rules/tables/ItemTable.h"
 #include "game/services/AudioController.h"

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Layers.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/PointerTrigger.h"
-#include "game/interface/framework/Motion.h"
 #include "game/world/weapons/WeaponsController.h"
 
 namespace Tolvane {

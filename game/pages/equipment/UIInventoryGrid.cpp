@@ -1,7 +1,7 @@
 #include <algorithm>
 
+#include "engine/core/Motion.h"
 #include "game/interface/cards/CommonItemView.h"
-#include "game/interface/framework/Motion.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
 

@@ -1,7 +1,7 @@
 #include <cmath>
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
-#include "game/interface/framework/Motion.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/rules/progression/MainTaskService.h"
 #include "game/services/AudioController.h"

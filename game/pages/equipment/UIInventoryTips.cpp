@@ -1,8 +1,8 @@
 #include <algorithm>
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/equipment/details/EquipAttrView.h"

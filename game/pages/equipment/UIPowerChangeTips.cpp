@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/framework/UIController.h"
 #include "game/rules/inventory/ItemData.h"
 #include "game/rules/tables/LanguageTable.h"

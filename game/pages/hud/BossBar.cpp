@@ -1,8 +1,8 @@
 #include "game/pages/hud/BossBar.h"
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
-#include "game/interface/framework/Motion.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"

@@ -1,7 +1,7 @@
 #include "game/pages/hud/HitFlash.h"
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 
 namespace Tolvane {
 

@@ -1,9 +1,9 @@
 #include "game/pages/hud/OffscreenEnemyIndicator.h"
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 #include "game/pages/hud/OffscreenTips.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 

@@ -1,8 +1,8 @@
 #include "game/pages/hud/PausePanel.h"
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/framework/Overlay.h"
 #include "game/interface/framework/PageParts.h"
 #include "game/interface/input/Control.h"

@@ -1,5 +1,6 @@
 #include "game/pages/hud/UIGame.h"
 
+#include "engine/core/Motion.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/render/Camera.h"
@@ -8,7 +9,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/bubbles/TutorialController.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/input/Joystick.h"
 #include "game/interface/input/UIGamepadButton.h"
 #include "game/pages/hud/BossBar.h"

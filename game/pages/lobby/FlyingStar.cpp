@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 
 namespace Tolvane {
 

@@ -1,9 +1,9 @@
 #include "game/pages/lobby/MainMenuRewardFly.h"
 
+#include "engine/core/Motion.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/framework/UICurrencyView.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/inventory/CurrencyController.h"

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/InventoryCapacityGuard.h"
-#include "game/interface/framework/Motion.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/lobby/WeaponTryOutPanelPage.h"
 #include "game/pages/tower/UISpoilsOfWarPanel.h"

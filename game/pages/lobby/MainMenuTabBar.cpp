@@ -1,7 +1,7 @@
 #include "game/pages/lobby/MainMenuTabBar.h"
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 
 namespace Tolvane {
 

@@ -1,8 +1,8 @@
 #include "game/pages/lobby/MainMenuTopBar.h"
 
+#include "engine/core/Motion.h"
 #include "engine/core/Random.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/weapons/FightValueHelper.h"

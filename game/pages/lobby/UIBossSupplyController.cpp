@@ -4,13 +4,13 @@
 
 #include <optional>
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/FunctionUnlockGate.h"
 #include "game/interface/framework/InventoryCapacityGuard.h"
-#include "game/interface/framework/Motion.h"
 #include "game/pages/lobby/MainMenuRewardFly.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/inventory/CurrencyController.h"

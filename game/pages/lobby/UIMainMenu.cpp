@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/bubbles/TutorialController.h"
 #include "game/interface/bubbles/TutorialDialogBoxBehaviour.h"
 #include "game/interface/framework/FunctionUnlockGate.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/framework/RedDotManager.h"
 #include "game/interface/framework/UIRedDot.h"
 #include "game/interface/input/UIGamepadButton.h"

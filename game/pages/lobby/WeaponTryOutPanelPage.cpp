@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/shop/ShoppingMenuFeatureController.h"
 #include "game/rules/campaign/LevelSave.h"

@@ -1,7 +1,7 @@
 #include "game/pages/parcels/ChestRevealPopup.h"
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 #include "game/pages/lobby/MainMenuRewardFly.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/tables/ChestInfoTable.h"

@@ -2,10 +2,10 @@
 
 #include <cmath>
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
-#include "game/interface/framework/Motion.h"
 #include "game/pages/parcels/ChestTimeText.h"
 #include "game/pages/shop/PriceTag.h"
 #include "game/rules/parcels/ChestSlotController.h"

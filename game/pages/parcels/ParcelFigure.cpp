@@ -2,8 +2,8 @@
 
 #include <cmath>
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 #include "game/services/AudioController.h"
 
 namespace Tolvane {

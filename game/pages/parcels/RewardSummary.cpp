@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/Motion.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/interface/framework/Motion.h"
 #include "game/pages/lobby/MainMenuRewardFly.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/inventory/CurrencyController.h"

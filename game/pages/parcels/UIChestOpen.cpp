@@ -2,9 +2,9 @@
 
 #include <cmath>
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/cards/CommonItemView.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/parcels/RewardSummary.h"
 #include "game/rules/parcels/ChestSlotController.h"

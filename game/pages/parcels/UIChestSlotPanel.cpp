@@ -2,10 +2,10 @@
 
 #include <cmath>
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/InventoryCapacityGuard.h"
-#include "game/interface/framework/Motion.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/parcels/ChestRevealPopup.h"
 #include "game/pages/parcels/ChestSlotView.h"

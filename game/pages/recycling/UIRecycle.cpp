@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/cards/CommonItemView.h"
 #include "game/interface/cards/EquipItemView.h"
 #include "game/interface/framework/FloatTips.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/widgets/UIParticleSystem.h"
 #include "game/pages/lobby/UIMainMenu.h"

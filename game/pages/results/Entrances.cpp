@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "game/interface/framework/Motion.h"
+#include "engine/core/Motion.h"
 
 namespace Tolvane {
 

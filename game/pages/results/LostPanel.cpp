@@ -1,7 +1,7 @@
 #include "game/pages/results/LostPanel.h"
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 #include "game/pages/results/Entrances.h"
 #include "game/rules/inventory/CurrencyController.h"
 

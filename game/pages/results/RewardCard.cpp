@@ -1,9 +1,9 @@
 #include "game/pages/results/RewardCard.h"
 
+#include "engine/core/Motion.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/cards/CommonItemView.h"
-#include "game/interface/framework/Motion.h"
 #include "game/rules/tables/LanguageTable.h"
 
 namespace Tolvane {

@@ -1,9 +1,9 @@
 #include "game/pages/results/RollingCounter.h"
 
+#include "engine/core/Motion.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
 
 namespace Tolvane {

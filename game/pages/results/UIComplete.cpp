@@ -1,10 +1,10 @@
 #include "game/pages/results/UIComplete.h"
 
+#include "engine/core/Motion.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/InventoryCapacityGuard.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/input/UIGamepadButton.h"
 #include "game/pages/results/ChestReplacementPanel.h"
 #include "game/pages/results/DroppedChest.h"

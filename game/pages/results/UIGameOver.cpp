@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "engine/core/Log.h"
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/FloatTips.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/framework/PageParts.h"
 #include "game/interface/input/UIGamepadButton.h"
 #include "game/rules/inventory/CurrencyController.h"

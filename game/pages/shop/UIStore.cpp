@@ -2,8 +2,8 @@
 
 #include <cmath>
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/shop/ShopCard.h"

@@ -1,7 +1,7 @@
 #include "game/pages/sidemenu/LevelProgressionPanel.h"
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/campaign/LevelsDatabase.h"
 #include "game/services/SaveController.h"

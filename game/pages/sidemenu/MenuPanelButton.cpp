@@ -1,7 +1,7 @@
 #include "game/pages/sidemenu/MenuPanelButton.h"
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/shop/UIStore.h"

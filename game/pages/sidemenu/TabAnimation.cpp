@@ -3,7 +3,7 @@
 #include <cmath>
 #include <utility>
 
-#include "game/interface/framework/Motion.h"
+#include "engine/core/Motion.h"
 
 namespace Tolvane {
 

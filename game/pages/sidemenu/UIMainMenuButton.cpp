@@ -1,6 +1,6 @@
 #include "game/pages/sidemenu/UIMainMenuButton.h"
 
-#include "game/interface/framework/Motion.h"
+#include "engine/core/Motion.h"
 
 namespace Tolvane {
 

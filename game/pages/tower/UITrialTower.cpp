@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/FloatTips.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/lobby/MainMenuFlowService.h"
 #include "game/pages/lobby/UIMainMenu.h"

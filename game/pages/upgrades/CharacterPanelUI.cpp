@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cctype>
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/framework/Motion.h"
 #include "game/pages/upgrades/UICharactersPanel.h"
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/CurrencyController.h"

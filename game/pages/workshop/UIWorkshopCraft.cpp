@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/core/Motion.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/InventoryCapacityGuard.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/widgets/UIGetItemList.h"
 #include "game/pages/workshop/UIWorkshop.h"
 #include "game/pages/workshop/WorkshopTitleHeader.h"

@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "engine/core/Log.h"
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 
@@ -134,17 +135,9 @@ Routine AimRingBehavior::Wave() {
     wave->SetEnabled(true);
     SetWaveAlpha(1);
     wave->Object().SetLocalScale(0);
-    for (float elapsed = 0; elapsed < waveExpandDuration;) {
-        elapsed += Time::Delta();
-        float left = 1 - Clamp01(elapsed / waveExpandDuration);
-        wave->Object().SetLocalScale(1 - left * left);
-        co_await NextFrame();
-    }
-    for (float elapsed = 0; elapsed < waveFadeDuration;) {
-        elapsed += Time::Delta();
-        SetWaveAlpha(1 - Clamp01(elapsed / waveFadeDuration));
-        co_await NextFrame();
-    }
+    co_await Motion::Play(waveExpandDuration,
+                          [this](float part) { wave->Object().SetLocalScale(1 - (1 - part) * (1 - part)); });
+    co_await Motion::Play(waveFadeDuration, [this](float part) { SetWaveAlpha(1 - part); });
     wave->SetEnabled(false);
 }
 
@@ -174,12 +167,10 @@ void AimRingBehavior::BeginColorTransition(Color from, Color to) {
 }
 
 Routine AimRingBehavior::ColorTransition(Color from, Color to) {
-    for (float elapsed = 0; elapsed < ColorTransitionDuration;) {
-        elapsed += Time::Delta();
-        float t = Clamp01(elapsed / ColorTransitionDuration);
-        SetRingColor(Lerp(from, to, t * t * (3 - 2 * t)).WithAlpha(DefaultRingColor.a));
-        co_await NextFrame();
-    }
+    auto blend = [this, from, to](float part) {
+        SetRingColor(Lerp(from, to, Motion::Smooth(part)).WithAlpha(DefaultRingColor.a));
+    };
+    co_await Motion::Play(ColorTransitionDuration, blend);
 }
 
 }

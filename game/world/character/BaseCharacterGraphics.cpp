@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "game/services/ParticlesController.h"
 #include "game/world/character/CharacterAnimationHandler.h"
@@ -219,14 +220,8 @@ void BaseCharacterGraphics::Grunt() {
 void BaseCharacterGraphics::PlayBounceAnimation() { StartRoutine(Bounce()); }
 
 Routine BaseCharacterGraphics::Bounce() {
-    constexpr float Duration = 0.4f, Start = 0.6f;
-    for (float time = 0; time < Duration; time += Time::Delta()) {
-        // Beyond its size and back.
-        float left = 1 - time / Duration;
-        Object().SetLocalScale(1 - (1 - Start) * left * left * (2.7f * left - 1.7f));
-        co_await NextFrame();
-    }
-    Object().SetLocalScale(1);
+    co_await Motion::Play(0.4f,
+                          [this](float part) { Object().SetLocalScale(Lerp(0.6f, 1, Motion::EaseOutBack(part))); });
 }
 
 void BaseCharacterGraphics::PlayUpgradeParticle() {

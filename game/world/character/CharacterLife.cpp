@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "engine/core/Motion.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/navigation/NavigationAgent.h"
@@ -285,14 +286,14 @@ void CharacterBehaviour::ShowHit(float damage) {
 
 Routine CharacterBehaviour::FlashHit() {
     Ref<SkinnedMeshRenderer> skin = graphics->MeshRenderer();
-    for (float time = 0; time < HitFlashDuration && skin; time += Time::Delta()) {
-        float left = 1 - time / HitFlashDuration;
-        float light = left * left * left;
+    auto fade = [skin](float part) {
+        if (!skin) return;
+        float light = 1 - Motion::EaseOut(part);
         MaterialProperties properties = skin->Properties();
         properties.SetColor("_EmissionColor", {light, light, light, 1});
         skin->SetProperties(std::move(properties));
-        co_await NextFrame();
-    }
+    };
+    co_await Motion::Play(HitFlashDuration, fade);
     if (skin) skin->ClearProperties();
 }
 

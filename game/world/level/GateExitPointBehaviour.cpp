@@ -1,6 +1,6 @@
 #include "game/world/level/GateExitPointBehaviour.h"
 
-#include "engine/core/Time.h"
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "game/services/AudioController.h"
 #include "game/world/level/LevelController.h"
@@ -42,12 +42,7 @@ Routine GateExitPointBehaviour::PlayDoorThenComplete() {
 }
 
 Routine GateExitPointBehaviour::GrowRing() {
-    constexpr float seconds = 2;
-    for (float elapsed = 0; elapsed < seconds; elapsed += Time::Delta()) {
-        ring->SetLocalScale(elapsed / seconds);
-        co_await NextFrame();
-    }
-    ring->SetLocalScale(1);
+    co_await Motion::Play(2, [this](float part) { ring->SetLocalScale(part); });
 }
 
 }

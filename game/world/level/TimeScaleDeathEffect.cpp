@@ -1,5 +1,6 @@
 #include "game/world/level/TimeScaleDeathEffect.h"
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Scenes.h"
@@ -25,12 +26,8 @@ private:
     Routine Run() {
         Time::SetScale(SlowScale);
         co_await UnscaledSeconds(HoldSeconds);
-        for (float elapsed = 0; elapsed < RecoverSeconds; elapsed += Time::UnscaledDelta()) {
-            float t = elapsed / RecoverSeconds;
-            Time::SetScale(Lerp(SlowScale, 1, t * t * (3 - 2 * t)));
-            co_await NextFrame();
-        }
-        Time::SetScale(1);
+        co_await Motion::PlayUnscaled(RecoverSeconds,
+                                      [](float part) { Time::SetScale(Lerp(SlowScale, 1, Motion::Smooth(part))); });
     }
     RoutineHandle running;
     BOOST_DESCRIBE_CLASS(SlowMotion, (Component), (), (), ())

@@ -3,8 +3,8 @@
 #include <array>
 
 #include "engine/core/IgnoreCase.h"
+#include "engine/core/Motion.h"
 #include "engine/core/Random.h"
-#include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 
 namespace Tolvane {
@@ -59,22 +59,21 @@ Routine FloatingTextHitBehaviour::Show(Vector3 fullSize, bool isCritical) {
     static constexpr std::array<Pop, 3> pops{{{1.5f, 0.06f}, {0.9f, 0.05f}, {1, 0.05f}}};
     float size = 0;
     for (const Pop& pop : pops) {
-        for (float time = 0; time < pop.seconds; time += Time::UnscaledDelta()) {
-            Object().SetLocalScale(fullSize * Lerp(size, pop.size, time / pop.seconds));
-            co_await NextFrame();
-        }
+        auto grow = [this, fullSize, size, goal = pop.size](float part) {
+            Object().SetLocalScale(fullSize * Lerp(size, goal, part));
+        };
+        co_await Motion::PlayUnscaled(pop.seconds, grow);
         size = pop.size;
     }
-    Object().SetLocalScale(fullSize);
 
     constexpr float RiseSeconds = 0.24f, MoreForCriticalHits = 0.42f;
     co_await UnscaledSeconds(disableDelay + (isCritical ? MoreForCriticalHits : 0));
     Vector3 start = Object().Position(), way = moveOffset * (isCritical ? 1.25f : 1);
-    for (float time = 0; time < RiseSeconds; time += Time::UnscaledDelta()) {
-        Object().SetPosition(start + way * (time / RiseSeconds));
-        textRef->SetAlpha(1 - time / RiseSeconds);
-        co_await NextFrame();
-    }
+    auto rise = [this, start, way](float part) {
+        Object().SetPosition(start + way * part);
+        textRef->SetAlpha(1 - part);
+    };
+    co_await Motion::PlayUnscaled(RiseSeconds, rise);
     Object().SetActive(false);
 }
 

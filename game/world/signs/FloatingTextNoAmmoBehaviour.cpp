@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/core/Time.h"
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 
 namespace Tolvane {
@@ -26,12 +26,11 @@ void FloatingTextNoAmmoBehaviour::Activate(const std::string& text, float scaleM
 Routine FloatingTextNoAmmoBehaviour::Show() {
     constexpr float FadeEasing = 1.3f;
     Vector3 start = Object().Position();
-    for (float time = 0; time < duration; time += Time::UnscaledDelta()) {
-        float part = time / duration, left = 1 - part;
-        Object().SetPosition(start + moveOffset * (1 - left * left * left));
+    auto rise = [this, start](float part) {
+        Object().SetPosition(start + moveOffset * Motion::EaseOut(part));
         floatingText->SetAlpha(1 - std::pow(part, FadeEasing));
-        co_await NextFrame();
-    }
+    };
+    co_await Motion::PlayUnscaled(duration, rise);
     Object().SetActive(false);
 }
 

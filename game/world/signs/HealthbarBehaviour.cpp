@@ -1,5 +1,6 @@
 #include "game/world/signs/HealthbarBehaviour.h"
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -74,12 +75,9 @@ Routine HealthbarBehaviour::FollowLoss() {
     constexpr float Delay = 0.3f, Duration = 0.28f;
     co_await UnscaledSeconds(Delay);
     float start = maskFillImage->FillAmount(), end = Fraction();
-    for (float time = 0; time < Duration; time += Time::UnscaledDelta()) {
-        float left = 1 - time / Duration;
-        maskFillImage->SetFillAmount(Lerp(end, start, left * left));
-        co_await NextFrame();
-    }
-    maskFillImage->SetFillAmount(end);
+    co_await Motion::PlayUnscaled(Duration, [this, start, end](float part) {
+        maskFillImage->SetFillAmount(Lerp(end, start, (1 - part) * (1 - part)));
+    });
 }
 
 // ---- where it is ----

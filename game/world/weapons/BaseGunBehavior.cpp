@@ -1,5 +1,6 @@
 #include "game/world/weapons/BaseGunBehavior.h"
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/tables/AttributeIndexId.h"
@@ -158,14 +159,8 @@ void BaseGunBehavior::PlayBounceAnimation() {
 }
 
 Routine BaseGunBehavior::Bounce(Vector3 scale) {
-    constexpr float Duration = 0.4f, Start = 0.6f;
-    for (float time = 0; time < Duration; time += Time::Delta()) {
-        // Beyond its size and back.
-        float left = 1 - time / Duration;
-        Object().SetLocalScale(scale * (1 - (1 - Start) * left * left * (2.7f * left - 1.7f)));
-        co_await NextFrame();
-    }
-    Object().SetLocalScale(scale);
+    co_await Motion::Play(
+        0.4f, [this, scale](float part) { Object().SetLocalScale(scale * Lerp(0.6f, 1, Motion::EaseOutBack(part))); });
 }
 
 void BaseGunBehavior::PlayUpgradeParticle() {

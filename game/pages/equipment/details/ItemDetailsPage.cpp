@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "engine/core/Color.h"
+#include "engine/core/Motion.h"
 #include "game/interface/cards/ItemPicture.h"
 #include "game/interface/framework/FloatTips.h"
-#include "game/interface/framework/Motion.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"

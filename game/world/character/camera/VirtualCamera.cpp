@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/Motion.h"
 #include "engine/core/Noise.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
@@ -95,12 +96,9 @@ void VirtualCamera::EndShake() {
 
 Routine VirtualCamera::Knock(float total, float gain) {
     Vector3 direction = Random::OnUnitSphere();
-    for (float elapsed = 0; elapsed < total;) {
-        elapsed += Time::Delta();
-        float left = 1 - elapsed / total;
-        shakeOffset = direction * (left * left * gain * Time::Delta());
-        co_await NextFrame();
-    }
+    co_await Motion::Play(total, [this, direction, gain](float part) {
+        shakeOffset = direction * ((1 - part) * (1 - part) * gain * Time::Delta());
+    });
     EndShake();
 }
 

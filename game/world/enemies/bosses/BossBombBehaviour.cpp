@@ -1,5 +1,6 @@
 #include "game/world/enemies/bosses/BossBombBehaviour.h"
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "game/services/ParticlesController.h"
@@ -21,26 +22,24 @@ void BossBombBehaviour::Throw(Vector3 start, Vector3 end, float newDamage) {
 
 Routine BossBombBehaviour::Live(Vector3 start, Vector3 end) {
     constexpr float Spin = 200, size = 1.6f, Swelling = 0.6f;
-    auto& warning = *GetComponent<GrenadeWarning>();
+    auto* warning = GetComponent<GrenadeWarning>();
     float whole = flightDuration + explosionDuration;
     bomb->SetLocalScale(size);
-    for (float time = 0; time < flightDuration; time += Time::Delta()) {
-        float part = time / flightDuration;
+    auto fly = [=, this](float part) {
         Object().SetPosition(Lerp(start, end, part) + Vector3::Up * (4 * flightHeight * part * (1 - part)));
         Object().SetLocalRotation(Object().LocalRotation() *
                                   Quaternion::AngleAxis(Spin * Time::Delta(), Vector3::Right));
-        warning.ShowProgress(time / whole);
-        co_await NextFrame();
-    }
+        warning->ShowProgress(part * flightDuration / whole);
+    };
+    co_await Motion::Play(flightDuration, fly);
     Object().SetPositionAndRotation(end, Quaternion::Identity);
     ParticlesController::PlayParticle("Boss Bomb Hit").SetPosition(end);
-    warning.StartFlashing();
-    for (float time = 0; time < explosionDuration; time += Time::Delta()) {
-        float part = time / explosionDuration;
+    warning->StartFlashing();
+    auto swell = [=, this](float part) {
         bomb->SetLocalScale(size * (1 + Swelling * part * part * part));
-        warning.ShowProgress((flightDuration + time) / whole);
-        co_await NextFrame();
-    }
+        warning->ShowProgress((flightDuration + part * explosionDuration) / whole);
+    };
+    co_await Motion::Play(explosionDuration, swell);
     Explode();
 }
 

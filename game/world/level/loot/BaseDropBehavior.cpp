@@ -1,6 +1,6 @@
 #include "game/world/level/loot/BaseDropBehavior.h"
 
-#include "engine/core/Time.h"
+#include "engine/core/Motion.h"
 #include "engine/physics/Physics.h"
 #include "game/services/AudioController.h"
 #include "game/world/character/CharacterBehaviour.h"
@@ -45,26 +45,23 @@ void BaseDropBehavior::ThrowArc(Vector3 target, float peakHeight, float duration
 Routine BaseDropBehavior::FlyCurve(Vector3 target, DropAnimation animation) {
     constexpr float hop = 5.6f;
     Vector3 start = Object().Position();
-    for (float elapsed = 0; elapsed < animation.fallTime;) {
-        elapsed += Time::Delta();
-        float t = Clamp01(elapsed / animation.fallTime);
-        Vector3 place = Lerp(start, target, Clamp01(animation.fallAnimationCurve.At(t)));
-        place.y = Lerp(start.y, target.y, Clamp01(animation.fallYAnimationCurve.At(t))) + hop * t * (1 - t);
+    auto fall = [this, start, target, &animation](float part) {
+        Vector3 place = Lerp(start, target, Clamp01(animation.fallAnimationCurve.At(part)));
+        place.y = Lerp(start.y, target.y, Clamp01(animation.fallYAnimationCurve.At(part))) + hop * part * (1 - part);
         Object().SetPosition(place);
-        co_await NextFrame();
-    }
+    };
+    co_await Motion::Play(animation.fallTime, fall);
     co_await Land(target);
 }
 
 Routine BaseDropBehavior::FlyArc(Vector3 target, float peakHeight, float duration) {
     constexpr float higher = 1.4f;
     Vector3 start = Object().Position();
-    for (float elapsed = 0; elapsed < duration;) {
-        elapsed += Time::Delta();
-        float t = Clamp01(elapsed / duration), way = 1 - (1 - t) * (1 - t);
-        Object().SetPosition(Lerp(start, target, way).WithY(start.y + 4 * higher * peakHeight * t * (1 - t)));
-        co_await NextFrame();
-    }
+    auto fly = [this, start, target, peakHeight](float part) {
+        float height = start.y + 4 * higher * peakHeight * part * (1 - part);
+        Object().SetPosition(Lerp(start, target, 1 - (1 - part) * (1 - part)).WithY(height));
+    };
+    co_await Motion::Play(duration, fly);
     co_await Land(target);
 }
 
@@ -96,22 +93,15 @@ void BaseDropBehavior::Pick(bool moveToPlayer) {
 Routine BaseDropBehavior::FlyToPlayer() {
     constexpr float popSeconds = 0.12f, popSize = 1.5f, flySeconds = 0.22f, chestHeight = 0.625f;
     Vector3 size = Object().LocalScale();
-    for (float elapsed = 0; elapsed < popSeconds;) {
-        elapsed += Time::Delta();
-        Object().SetLocalScale(Lerp(size, size * popSize, elapsed / popSeconds));
-        co_await NextFrame();
-    }
-    Vector3 start = Object().Position();
-    size = Object().LocalScale();
-    for (float elapsed = 0; elapsed < flySeconds;) {
-        elapsed += Time::Delta();
-        float t = Clamp01(elapsed / flySeconds);
+    co_await Motion::Play(popSeconds,
+                          [this, size](float part) { Object().SetLocalScale(size * Lerp(1, popSize, part)); });
+    auto fly = [this, size, start = Object().Position()](float part) {
         // The hero may run, or be gone.
         if (SceneObject* hero = CharacterBehaviour::Transform())
-            Object().SetPosition(Lerp(start, hero->Position().WithY(chestHeight), t * t));
-        Object().SetLocalScale(Lerp(size, Vector3(), t));
-        co_await NextFrame();
-    }
+            Object().SetPosition(Lerp(start, hero->Position().WithY(chestHeight), part * part));
+        Object().SetLocalScale(size * (popSize * (1 - part)));
+    };
+    co_await Motion::Play(flySeconds, fly);
     Finish();
 }
 

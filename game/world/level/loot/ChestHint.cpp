@@ -1,6 +1,6 @@
 #include "game/world/level/loot/ChestHint.h"
 
-#include "engine/core/Time.h"
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 
 namespace Tolvane {
@@ -25,25 +25,19 @@ Routine ChestHint::PopHoldAndFade() {
     constexpr float popSeconds = 0.35f, biggest = 1.5f, biggestAt = 0.6f, holdSeconds = 2;
     dialogBox->SetActive(true);
     dialogBox->GetOrAddComponent<CanvasGroup>().SetAlpha(1);
-    for (float elapsed = 0; elapsed < popSeconds; elapsed += Time::Delta()) {
-        float t = elapsed / popSeconds;
-        dialogBox->SetLocalScale(t < biggestAt ? biggest * t / biggestAt
-                                               : Lerp(biggest, 1, (t - biggestAt) / (1 - biggestAt)));
-        co_await NextFrame();
-    }
-    dialogBox->SetLocalScale(1);
+    co_await Motion::Play(popSeconds, [this](float part) {
+        dialogBox->SetLocalScale(part < biggestAt ? biggest * part / biggestAt
+                                                  : Lerp(biggest, 1, (part - biggestAt) / (1 - biggestAt)));
+    });
     co_await Seconds(holdSeconds);
     co_await Fade();
 }
 
 Routine ChestHint::Fade() {
     constexpr float seconds = 0.4f;
-    CanvasGroup& group = dialogBox->GetOrAddComponent<CanvasGroup>();
-    float start = group.Alpha();
-    for (float elapsed = 0; elapsed < seconds; elapsed += Time::Delta()) {
-        group.SetAlpha(Lerp(start, 0, elapsed / seconds));
-        co_await NextFrame();
-    }
+    CanvasGroup* group = &dialogBox->GetOrAddComponent<CanvasGroup>();
+    co_await Motion::Play(seconds,
+                          [group, start = group->Alpha()](float part) { group->SetAlpha(start * (1 - part)); });
     dialogBox->SetActive(false);
 }
 

@@ -1,6 +1,6 @@
 #include "game/world/level/loot/InGameChestBehavior.h"
 
-#include "engine/core/Time.h"
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 
 namespace Tolvane {
@@ -27,11 +27,7 @@ void InGameChestBehavior::StopOpening() {
 Routine InGameChestBehavior::OpenSlowly() {
     animatorRef->SetTrigger("Shake");
     ShowCircle(true);
-    for (float elapsed = 0; elapsed < openDuration;) {
-        elapsed += Time::Delta();
-        fillCircleImage->SetFillAmount(elapsed / openDuration);
-        co_await NextFrame();
-    }
+    co_await Motion::Play(openDuration, [this](float part) { fillCircleImage->SetFillAmount(part); });
     ShowCircle(false);
     Open({EventAction::InLevelChest});
 }

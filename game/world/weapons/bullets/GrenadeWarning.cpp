@@ -1,6 +1,6 @@
 #include "game/world/weapons/bullets/GrenadeWarning.h"
 
-#include "engine/core/Time.h"
+#include "engine/core/Motion.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/ComponentType.h"
 #include "game/services/AudioController.h"
@@ -80,11 +80,10 @@ void GrenadeWarning::CountDown(float radius, float seconds) {
 }
 
 Routine GrenadeWarning::FillUp(float seconds) {
-    for (float time = 0; time < seconds; time += Time::Delta()) {
-        ShowProgress(time / seconds);
-        if (time > seconds / 2) StartFlashing();
-        co_await NextFrame();
-    }
+    co_await Motion::Play(seconds, [this](float part) {
+        ShowProgress(part);
+        if (part > 0.5f) StartFlashing();
+    });
     Cancel();
 }
 

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "game/rules/weapons/WeaponData.h"
@@ -49,38 +50,30 @@ Routine PlayerGrenadeProjectileBehavior::Live(Vector3 start, Vector3 landing, Ve
 
     auto* warning = GetComponent<GrenadeWarning>();
     warning->StartFlashing();
-    float length = std::max(countdownDuration, 0.001f);
-    for (float time = Time::Delta(); time < length; time += Time::Delta()) {
-        warning->ShowProgress(time / length);
-        co_await NextFrame();
-    }
+    co_await Motion::Play(countdownDuration, [warning](float part) { warning->ShowProgress(part); });
     Explode();
 }
 
 // ---- the way ----
 
 Routine PlayerGrenadeProjectileBehavior::HopOver(Vector3 from, Vector3 to) {
-    float duration = std::max(closeRangeDuration, 0.05f);
-    for (float time = Time::Delta(); time < duration; time += Time::Delta()) {
-        float way = time / duration, eased = way < 0.5f ? 2 * way * way : 1 - (2 - 2 * way) * (2 - 2 * way) / 2;
+    auto hop = [this, from, to](float way) {
+        float eased = way < 0.5f ? 2 * way * way : 1 - (2 - 2 * way) * (2 - 2 * way) / 2;
         Object().SetPosition(Lerp(from, to, eased) + Vector3::Up * (4 * closeRangeArcHeight * way * (1 - way)));
         Spin(angularVelocity);
-        co_await NextFrame();
-    }
-    Object().SetPosition(to);
+    };
+    co_await Motion::Play(std::max(closeRangeDuration, 0.05f), hop);
 }
 
 // Quickly out of the hand, then as gravity has it.
 Routine PlayerGrenadeProjectileBehavior::Fly(Vector3 start, Vector3 landing) {
     float burstLength = std::min(releaseBurstDistance, 0.3f * (landing - start).WithY(0).Length());
     Vector3 burst = ((landing - start).Normalized() + Vector3::Up * releaseBurstUpOffset).Normalized() * burstLength;
-    float burstTime = std::max(releaseBurstTime, 0.001f);
-    for (float time = Time::Delta(); time < burstTime; time += Time::Delta()) {
-        float left = 1 - time / burstTime;
-        Object().SetPosition(start + burst * (1 - left * left * left));
+    auto leap = [this, start, burst](float part) {
+        Object().SetPosition(start + burst * Motion::EaseOut(part));
         Spin(angularVelocity);
-        co_await NextFrame();
-    }
+    };
+    co_await Motion::Play(releaseBurstTime, leap);
     Vector3 position = start + burst, way = landing - position;
     float radians = angle * DegreesToRadians;
     float speed = std::sqrt(way.Length() / std::max(std::sin(2 * radians) / gravity, 0.001f));
@@ -99,16 +92,15 @@ Routine PlayerGrenadeProjectileBehavior::Roll(Vector3 end) {
     Vector3 start = Object().Position().WithY(FloorHeight), way = end - start;
     float length = Clamp01(way.Length() / std::max(rollDistance, 0.01f)), duration = std::max(rollTime * length, 0.08f);
     Vector3 spin = Cross(Vector3::Up, way.Normalized()) * 480;
-    if (way.Length() > ShortestRoll)
-        for (float time = Time::Delta(); time < duration; time += Time::Delta()) {
-            constexpr float FirstBounce = 0.4f;
-            float share = time / duration, left = 1 - share;
-            float height = share < FirstBounce ? std::sin(share / FirstBounce * Pi)
-                                               : std::sin((share - FirstBounce) / (1 - FirstBounce) * Pi) * 0.25f;
-            Object().SetPosition(Lerp(start, end, 1 - left * left) + Vector3::Up * (height * bounceHeight * length));
-            Spin(spin * left);
-            co_await NextFrame();
-        }
+    auto roll = [=, this](float part) {
+        constexpr float FirstBounce = 0.4f;
+        float left = 1 - part;
+        float height = part < FirstBounce ? std::sin(part / FirstBounce * Pi)
+                                          : std::sin((part - FirstBounce) / (1 - FirstBounce) * Pi) * 0.25f;
+        Object().SetPosition(Lerp(start, end, 1 - left * left) + Vector3::Up * (height * bounceHeight * length));
+        Spin(spin * left);
+    };
+    if (way.Length() > ShortestRoll) co_await Motion::Play(duration, roll);
     Object().SetPosition(end);
 }
 

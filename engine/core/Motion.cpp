@@ -1,10 +1,8 @@
-#include "game/interface/framework/Motion.h"
+#include "engine/core/Motion.h"
 
 #include "engine/core/Time.h"
 
-namespace Tolvane {
-
-using namespace Engine;
+namespace Engine {
 
 namespace {
 

@@ -4,11 +4,9 @@
 
 #include "engine/core/Routine.h"
 
-namespace Tolvane {
+namespace Engine {
 
-using namespace Engine;
-
-// Short movements of the interface. The step is called in every frame with the part of the time that has passed, and at
+// Short movements. The step is called in every frame with the part of the time that has passed, and at
 // the end with 1:
 //
 //     StartRoutine(Motion::Play(0.2f, [this](float part) { badge->SetLocalScale(Motion::EaseOut(part)); }));
