@@ -108,6 +108,7 @@ TEST_F(RunEnd, TwoRevivesThenDefeat) {
     EXPECT_TRUE(UIController::IsDisplayed<UIGameOver>());
     player->Picture("page-revive-none-left");
     EXPECT_TRUE(Reaches<UIFailPanel>(11));
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + 70) << "also when the game is closed now";
     player->Wait(4);
     EXPECT_TRUE(player->Tap("MakeWeapons"));
     player->Tap("CloseBtn");

@@ -18,8 +18,10 @@ FailPanelRewardState FailPanelFlowController::BuildState() const {
 
 void FailPanelFlowController::ClaimUnpickedRewards() const { LevelRewardSessionService::ClaimUnpickedRewards(); }
 
+void FailPanelFlowController::ClaimCollectedRewards() const { LevelRewardSessionService::ClaimCollectedRewards(); }
+
 void FailPanelFlowController::ClaimCollectedRewardsAndExit() const {
-    LevelRewardSessionService::ClaimCollectedRewards();
+    ClaimCollectedRewards();
     MenuWanted.Raise();
 }
 

@@ -22,7 +22,9 @@ class FailPanelFlowController {
 public:
     FailPanelRewardState BuildState() const;
     void ClaimUnpickedRewards() const;
-    // Pays what was collected and returns to the menu.
+    // Pays what was collected, however the player leaves: he may also close the game.
+    void ClaimCollectedRewards() const;
+    // Pays it too, and returns to the menu.
     void ClaimCollectedRewardsAndExit() const;
     static inline Event<> MenuWanted;
 };

@@ -41,6 +41,7 @@ void UIFailPanel::Init() {
 }
 
 void UIFailPanel::PlayShowAnimation() {
+    flowController.ClaimCollectedRewards();
     levelCountText->SetText(StageTitle::OfRunAndRoom());
     StopAllRoutines();
     StartRoutine(ShowRun());

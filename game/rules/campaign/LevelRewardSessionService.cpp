@@ -1,6 +1,7 @@
 #include "game/rules/campaign/LevelRewardSessionService.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
@@ -18,6 +19,7 @@ void LevelRewardSessionService::ResetSession() {
     collectedWeaponIsFragment.clear();
     collectedItems.clear();
     leftBehind = {};
+    isPaid = false;
     SyncModel();
 }
 
@@ -76,6 +78,7 @@ bool LevelRewardSessionService::Spend(CurrencyType type, int amount) {
 }
 
 void LevelRewardSessionService::ClaimCollectedRewards() {
+    if (std::exchange(isPaid, true)) return;
     auto reason = RoleItemTrackRuntime::UseAction(EventAction::LevelDrop);
     CurrencyController::Add(CurrencyType::Coins, collectedCoins);
     CurrencyController::Add(CurrencyType::Diamonds, collectedDiamonds);

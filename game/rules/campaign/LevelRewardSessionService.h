@@ -40,6 +40,7 @@ public:
     static int GetEffectiveBalance(CurrencyType type);
     static bool Spend(CurrencyType type, int amount);
 
+    // The run is over and this is the player's. Only the first call pays.
     static void ClaimCollectedRewards();
     // What was left behind in the rooms before, and what lies in this one.
     static UnpickedSummary GetUnpickedSummary();
@@ -59,6 +60,7 @@ private:
     static inline std::vector<Ref<WeaponData>> collectedWeapons;
     static inline std::vector<bool> collectedWeaponIsFragment;
     static inline ItemCounts collectedItems;
+    static inline bool isPaid = false;
     static inline UnpickedSummary leftBehind;
 };
 

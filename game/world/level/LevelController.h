@@ -128,7 +128,6 @@ private:
     static void EnterNextRoom();
     static Routine ShowDeathLater();
 
-    static void PayTally();
     static void ShowObtainedCurrency(CurrencyType type, int amount);
     static void ApplyTrialSweepDrop(const DropData& drop);
 

@@ -83,12 +83,6 @@ void LevelController::EnterNextRoom() {
 
 // ---- victory ----
 
-void LevelController::PayTally() {
-    auto reason = RoleItemTrackRuntime::UseAction(EventAction::LevelDrop);
-    CurrencyController::Add(CurrencyType::Coins, LevelRewardSessionService::CollectedCoins());
-    CurrencyController::Add(CurrencyType::Diamonds, LevelRewardSessionService::CollectedDiamonds());
-}
-
 void LevelController::OnLevelCompleted() {
     isGameplayActive = false;
     SyncLevelStateModel();
@@ -96,7 +90,7 @@ void LevelController::OnLevelCompleted() {
     int statsId = ResolveCurrentLevelStatsId();
     bool isCampaign = Save().ActiveTrialChallengeRowId <= 0;
     std::shared_ptr<LevelData> level = currentLevelData;
-    PayTally();
+    LevelRewardSessionService::ClaimCollectedRewards();
     WeaponsController::AddCards(level->GetCardsReward());
     if (statsId > 0) MainTaskService::Report(MainTaskEventType::LevelCompleted, statsId, 0);
     TryDropLootChest(*level);
