@@ -41,6 +41,8 @@ int frameRateLimit = 0;
 double backgroundSeconds = 0;
 std::vector<std::function<void()>> afterFirstScene;
 
+void AskToEnd(int) { wasAskedToEnd = 1; }
+
 double SecondsSince(SteadyClock::time_point start) {
     return std::chrono::duration<double>(SteadyClock::now() - start).count();
 }
@@ -79,8 +81,9 @@ void Application::Start(ApplicationSettings settings) {
     Screen::SetNotch(settings.notch);
     if (settings.display == Display::Window) {
         Audio::Start();
-        std::signal(SIGTERM, [](int) { wasAskedToEnd = 1; });
-        std::signal(SIGINT, [](int) { wasAskedToEnd = 1; });
+        for (int signal : {SIGTERM, SIGINT}) std::signal(signal, &AskToEnd);
+        // The terminal is closed. A game started with nohup goes on.
+        if (std::signal(SIGHUP, &AskToEnd) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     }
     RunHooks(settings.atProcessStart);
     Scenes::SetBuildScenes(std::move(settings.scenes));

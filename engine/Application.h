@@ -30,7 +30,7 @@ struct ApplicationSettings {
 // Starts the engine, runs its frames, ends it.
 class Application {
 public:
-    static void Start(ApplicationSettings settings);
+    static void Start(ApplicationSettings settings);  // throws when there is no window to be had
     static void Run();                         // until somebody quits
     static void RunFrame(double realSeconds);  // one frame that took so long; tests drive the game with it
     static void Stop();                        // destroys everything; Start may follow

@@ -1,7 +1,16 @@
+#include <cstdio>
+#include <exception>
+
 #include "game/flow/Startup.h"
 
 int main() {
-    Engine::Application::Start(Tolvane::GameApplication());
-    Engine::Application::Run();
-    Engine::Application::Stop();
+    using Engine::Application;
+    try {
+        Application::Start(Tolvane::GameApplication());
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "Lantern Post can't start: %s\n", error.what());
+        return 1;
+    }
+    Application::Run();
+    Application::Stop();
 }

@@ -16,7 +16,7 @@ namespace Engine {
 namespace {
 
 struct Order {
-    std::filesystem::path file;
+    std::filesystem::path file, oldName;
     BackgroundWriter::Job makeText;
     BackgroundWriter::Report report;
 };
@@ -28,10 +28,10 @@ struct Result {
 
 std::string CarryOut(const Order& order) {
     try {
-        Files::Write(order.file, order.makeText());
+        Files::WriteKeepingOld(order.file, order.makeText(), order.oldName);
         return {};
     } catch (const std::exception& error) {
-        Log::Error("[BackgroundWriter] {}", error.what());
+        if (!order.report) Log::Error("[BackgroundWriter] {}", error.what());
         return error.what();
     }
 }
@@ -105,7 +105,12 @@ Writer& TheWriter() {
 }
 
 void BackgroundWriter::Write(const std::filesystem::path& file, Job makeText, Report report) {
-    TheWriter().Add({file, std::move(makeText), std::move(report)});
+    WriteKeepingOld(file, std::move(makeText), {}, std::move(report));
+}
+
+void BackgroundWriter::WriteKeepingOld(const std::filesystem::path& file, Job makeText,
+                                       const std::filesystem::path& oldName, Report report) {
+    TheWriter().Add({file, oldName, std::move(makeText), std::move(report)});
 }
 
 void BackgroundWriter::Finish() {

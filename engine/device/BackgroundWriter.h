@@ -13,10 +13,13 @@ namespace Engine {
 class BackgroundWriter {
 public:
     using Job = std::function<std::string()>;
-    // Told on the main thread, at the start of a frame. The error is empty when the file is safely written.
+    // Told on the main thread, at the start of a frame. The error is empty when the file is safely written. Without a
+    // report an error goes to the log.
     using Report = std::function<void(const std::string& error)>;
 
     static void Write(const std::filesystem::path& file, Job makeText, Report report = {});
+    static void WriteKeepingOld(const std::filesystem::path& file, Job makeText, const std::filesystem::path& oldName,
+                                Report report);
 
     // Waits until everything is on the disk and gives the reports. Before a file that was written here is read,
     // deleted or written by other means.

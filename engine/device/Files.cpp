@@ -48,6 +48,13 @@ bool WriteWhole(const path& file, std::string_view content) {
     return fsync(output) == 0 && output.Close();
 }
 
+bool Rename(const path& from, const path& to) { return rename(from.c_str(), to.c_str()) == 0; }
+
+// There may be nothing yet that could be kept.
+bool KeepOld(const path& file, const path& oldName) {
+    return oldName.empty() || Rename(file, oldName) || errno == ENOENT;
+}
+
 // A new name in a folder is only safe when the folder itself is on the disk.
 void SyncFolder(const path& folder) {
     if (OpenFile opened(folder, O_RDONLY | O_DIRECTORY); opened) fsync(opened);
@@ -70,11 +77,13 @@ std::optional<std::string> Files::Read(const path& file) {
     return content;
 }
 
-void Files::Write(const path& file, std::string_view content) {
+void Files::Write(const path& file, std::string_view content) { WriteKeepingOld(file, content, {}); }
+
+void Files::WriteKeepingOld(const path& file, std::string_view content, const path& oldName) {
     if (file.has_parent_path()) MakeFolder(file.parent_path());
     path unfinished = file;
     unfinished += ".tmp";
-    if (!WriteWhole(unfinished, content) || rename(unfinished.c_str(), file.c_str()) != 0) {
+    if (!WriteWhole(unfinished, content) || !KeepOld(file, oldName) || !Rename(unfinished, file)) {
         int reason = errno;
         unlink(unfinished.c_str());
         errno = reason;

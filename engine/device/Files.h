@@ -21,6 +21,9 @@ public:
     // Puts the new content in place of the old at once, when it is safely on the disk. Whatever happens in between,
     // even a power cut, one of the two is there whole. Missing folders are made.
     static void Write(const std::filesystem::path& file, std::string_view content);
+    // The old content stays under another name. Should something come in between, one of the two names has it whole.
+    static void WriteKeepingOld(const std::filesystem::path& file, std::string_view content,
+                                const std::filesystem::path& oldName);
 
     static bool Exists(const std::filesystem::path& path);
     // In place of what is there.

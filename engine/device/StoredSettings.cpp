@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <map>
+#include <utility>
 
 #include "engine/core/Fields.h"
 #include "engine/core/Json.h"
@@ -19,6 +20,7 @@ using Values = std::map<std::string, std::string, std::less<>>;
 
 Values values;
 bool isChanged = false;
+bool isFailing = false;  // the last attempt to write
 
 std::filesystem::path File() { return Device::DataFolder() / "settings.json"; }
 
@@ -60,7 +62,11 @@ void StoredSettings::WriteNow() {
     isChanged = false;
     BackgroundWriter::Write(
         File(), [copy = values] { return Json::WriteIndented(copy); },
-        [](const std::string& error) { isChanged = isChanged || !error.empty(); });
+        [](const std::string& error) {
+            bool wasFailing = std::exchange(isFailing, !error.empty());
+            isChanged = isChanged || isFailing;
+            if (isFailing && !wasFailing) Log::Warning("[StoredSettings] not written, will be tried again: {}", error);
+        });
 }
 
 void StoredSettings::WriteChanges() {

@@ -4,6 +4,8 @@
 #include <EGL/eglext.h>
 #include <SDL2/SDL.h>
 
+#include <stdexcept>
+
 #include "engine/Application.h"
 #include "engine/core/Log.h"
 #include "engine/input/InputDevices.h"
@@ -36,8 +38,14 @@ void FitToScreen(int& width, int& height) {
     height = static_cast<int>(static_cast<float>(height) * part);
 }
 
-bool OpenOnScreen(const std::string& title) {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+[[noreturn]] void FailToOpen() {
+    std::string reason = SDL_GetError();
+    Window::Close();
+    throw std::runtime_error("there is no window with OpenGL ES 3 here: " + reason);
+}
+
+void OpenOnScreen(const std::string& title) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) FailToOpen();
     FitToScreen(state.width, state.height);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -47,14 +55,9 @@ bool OpenOnScreen(const std::string& title) {
     state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, state.width,
                                     state.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (state.window) state.context = SDL_GL_CreateContext(state.window);
-    if (!state.context) {
-        Log::Warning("[Window] no window with OpenGL ES 3: {}", SDL_GetError());
-        Window::Close();
-        return false;
-    }
+    if (!state.context) FailToOpen();
     SDL_GL_SetSwapInterval(1);
     WindowInput::Start();
-    return true;
 }
 
 bool OpenInMemory() {
@@ -103,11 +106,13 @@ Display Window::Open(const std::string& title, Display wanted, int width, int he
     state.width = width;
     state.height = height;
     state.mode = Display::None;
-    if (wanted == Display::Window && OpenOnScreen(title)) state.mode = Display::Window;
-    else if (wanted != Display::None && OpenInMemory()) state.mode = Display::Pictures;
+    if (wanted == Display::Window) OpenOnScreen(title);
+    else if (wanted == Display::Pictures && !OpenInMemory()) {
+        Log::Warning("[Window] this machine has no OpenGL ES 3");
+        return state.mode;
+    }
+    state.mode = wanted;
     if (state.mode != Display::None) ++contexts;
-    if (wanted != state.mode)
-        Log::Warning("[Window] this machine has no {}", wanted == Display::Window ? "screen" : "OpenGL ES 3");
     return state.mode;
 }
 

@@ -13,7 +13,7 @@ enum class Display {
 // The window, or what stands in for it, and its OpenGL ES 3 context.
 class Window {
 public:
-    // Falls back from Window to Pictures, and from there to None, when the machine can't do better.
+    // Throws when a window is wanted and the machine can't show one. Falls back from Pictures to None.
     static Display Open(const std::string& title, Display wanted, int width, int height);
     static void Close();
     static void Present();

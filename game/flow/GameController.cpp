@@ -77,6 +77,7 @@ void GameController::OnCreated() {
             gameplay->SetTarget(&hero->Object());
     }
     GameFlowService::OnGameSceneReady();
+    if (PlayerProfileManager::HasCurrent()) StartRoutine(TellAboutSaves());
 }
 
 void GameController::StartControllers(Component& root) {
@@ -120,6 +121,17 @@ void GameController::ListenToRuns() {
     GameOverFlowController::FailPanelWanted.Add(this, &GameFlowService::OpenFailPanel);
     FailPanelFlowController::MenuWanted.Add(this, &GameFlowService::ExitToMenu);
     UIComplete::MenuWanted.Add(this, &GameController::OnLevelCompleteClosed);
+}
+
+Routine GameController::TellAboutSaves() {
+    constexpr float SecondsToRead = 4;
+    while (true) {
+        co_await UnscaledSeconds(1);
+        std::string text = SaveController::TakeNotice();
+        if (text.empty()) continue;
+        FloatTips::Show(LanguageTable::Get(text), SecondsToRead);
+        co_await UnscaledSeconds(SecondsToRead);
+    }
 }
 
 void GameController::LevelComplete() {

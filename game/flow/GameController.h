@@ -41,6 +41,7 @@ public:
 
 private:
     void ListenToRuns();
+    Routine TellAboutSaves();
     static void ChooseControls();
 
     static inline Ref<GameController> instance;

@@ -1,5 +1,7 @@
 #include "game/flow/Startup.h"
 
+#include <stdexcept>
+
 #include "engine/scene/Resources.h"
 #include "game/pages/console/UIGM.h"
 #include "game/pages/login/PlatformStandIn.h"
@@ -17,7 +19,9 @@ ApplicationSettings GameApplication(const std::filesystem::path& contentFolder) 
     ApplicationSettings settings;
     settings.title = "Lantern Post";
     settings.contentFolder = contentFolder;
-    if (auto* build = Resources::Load<BuildSettings>("Build")) settings.packageIdentifier = build->packageIdentifier;
+    auto* build = Resources::Load<BuildSettings>("Build");
+    if (!build) throw std::runtime_error("the game's files are not in " + absolute(contentFolder).string());
+    settings.packageIdentifier = build->packageIdentifier;
     settings.scenes = {"Init", "Game", "Menu"};
     settings.atProcessStart = {&PlatformStandIn::Install, [] { HalvaneBridge::EnsureExists(); }};
     settings.beforeFirstScene = {&SaveCrypto::Init, &GraphicsQualitySettings::Initialize,

@@ -76,6 +76,7 @@ std::vector<PlayerProfile> FindPlayersByFolder() {
     for (const auto& entry : std::filesystem::directory_iterator(Device::DataFolder() / "players", missing)) {
         std::string id = entry.path().filename();
         std::filesystem::path save = entry.path() / "save";
+        if (!Files::Exists(save)) save += ".older";
         if (!id.starts_with(IdStart) || !Files::Exists(save)) continue;
         std::int64_t time = LastChange(save);
         players.push_back({id, DefaultName, "local-" + id, LocalAccountType, time, time});

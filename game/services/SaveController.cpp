@@ -23,12 +23,20 @@ constexpr std::string_view SaveFileName = "save";
 
 struct LiveSave {
     std::unique_ptr<GlobalSave> root;
-    std::filesystem::path file;     // where it came from and the only place it goes
-    bool isFileUnreadable = false;  // and still lies there
+    std::filesystem::path file;                     // where it came from and the only place it goes
+    std::vector<std::filesystem::path> unreadable;  // and still in their places
+    std::string notice;  // about reading it
     bool isRequired = false;
     std::optional<double> clock = {};  // in place of the real one
 };
 LiveSave live;
+
+// Outlives a login: before it, nobody is there to be told.
+struct WriteTrouble {
+    bool isThere = false;  // from the first save that fails until one is written
+    bool isUntold = false;
+};
+WriteTrouble writeTrouble;
 
 double Now() { return live.clock.value_or(Time::PreciseUnscaledNow()); }
 
@@ -41,16 +49,21 @@ std::filesystem::path CurrentFile() {
     return storage->FileFor(SaveFileName);
 }
 
-// Keeps a file that we can't read out of the way of the next write. False when it can't be moved.
-bool SetAside(const std::filesystem::path& file) {
-    try {
-        Log::Warning("[SaveController] the unreadable save is kept as {}",
-                     Files::SetAside(file, "unreadable").string());
-        return true;
-    } catch (const FileError& error) {
-        Log::Error("[SaveController] the unreadable save can't be moved, nothing is written: {}", error.what());
-        return false;
-    }
+std::filesystem::path OlderThan(std::filesystem::path file) { return file += ".older"; }
+
+void OnNotWritten(const std::string& reason) {
+    live.isRequired = true;
+    if (writeTrouble.isThere) return;
+    writeTrouble = {.isThere = true, .isUntold = true};
+    Log::Error("[SaveController] not saved, will be tried again: {}", reason);
+}
+
+// Keeps files that we can't read out of the way of the next write. Throws when one can't be moved.
+void SetUnreadableAside() {
+    for (; !live.unreadable.empty(); live.unreadable.pop_back())
+        if (Files::Exists(live.unreadable.back()))
+            Log::Warning("[SaveController] the unreadable save is kept as {}",
+                         Files::SetAside(live.unreadable.back(), "unreadable").string());
 }
 
 // Empty when there is no file. Throws when there is one that can't be read.
@@ -59,6 +72,19 @@ std::unique_ptr<GlobalSave> ReadSave(const std::filesystem::path& file) {
     if (!data) return nullptr;
     std::string json = SaveCrypto::Unprotect(*data);
     return std::make_unique<GlobalSave>(json, Time::PreciseUnscaledNow());
+}
+
+// The newest one that can be read. Empty when there is none.
+std::unique_ptr<GlobalSave> ReadNewest(const std::filesystem::path& file) {
+    for (const std::filesystem::path& each : {file, OlderThan(file)}) {
+        try {
+            if (std::unique_ptr<GlobalSave> save = ReadSave(each)) return save;
+        } catch (const std::exception& error) {
+            Log::Warning("[SaveController] {} can't be read: {}", each.string(), error.what());
+            live.unreadable.push_back(each);
+        }
+    }
+    return nullptr;
 }
 
 void WriteAtOnce(GlobalSave& save, const std::filesystem::path& file) {
@@ -132,6 +158,7 @@ std::filesystem::path FileJsonSaveStorage::FileFor(std::string_view key) {
 
 void SaveController::Init(float autoSaveDelay, bool clearSave) {
     live = {};
+    writeTrouble = {};
     if (clearSave) {
         live.root = std::make_unique<GlobalSave>();
         live.file = CurrentFile();
@@ -156,11 +183,14 @@ void SaveController::Load() {
     BackgroundWriter::Finish();
     live = {};
     live.file = CurrentFile();
-    try {
-        live.root = ReadSave(live.file);
-    } catch (const std::exception& error) {
-        Log::Warning("[SaveController] {} can't be read: {}", live.file.string(), error.what());
-        live.isFileUnreadable = !SetAside(live.file);
+    live.root = ReadNewest(live.file);
+    if (!live.unreadable.empty()) {
+        live.notice = live.root ? "text_save_older" : "text_save_unreadable";
+        try {
+            SetUnreadableAside();
+        } catch (const FileError& error) {
+            OnNotWritten(error.what());
+        }
     }
     if (!live.root) live.root = std::make_unique<GlobalSave>();
     OnSaveLoaded.Raise();
@@ -175,18 +205,25 @@ void SaveController::Save(bool forceSave, bool useThreads) {
 }
 
 void SaveController::Write() {
-    if (live.isFileUnreadable && !SetAside(live.file)) return;
-    live.isFileUnreadable = false;
+    try {
+        SetUnreadableAside();
+    } catch (const FileError& error) {
+        return OnNotWritten(error.what());
+    }
     live.isRequired = false;
     if (live.file.empty()) return;
     auto makeText = live.root->Snapshot(Now());
-    BackgroundWriter::Write(
-        live.file, [makeText] { return SaveCrypto::Protect(makeText()); },
-        [file = live.file](const std::string& error) {
-            if (error.empty()) return;
-            Log::Error("[SaveController] not saved, will be tried again: {}", error);
-            if (file == live.file) live.isRequired = true;
+    BackgroundWriter::WriteKeepingOld(
+        live.file, [makeText] { return SaveCrypto::Protect(makeText()); }, OlderThan(live.file),
+        [](const std::string& error) {
+            if (error.empty()) writeTrouble = {};
+            else OnNotWritten(error);
         });
+}
+
+std::string SaveController::TakeNotice() {
+    if (!live.notice.empty()) return std::exchange(live.notice, {});
+    return std::exchange(writeTrouble.isUntold, false) ? "text_save_impossible" : "";
 }
 
 void SaveController::ReloadFromCurrentProfile(bool wipePreloginSandbox) {
@@ -249,7 +286,10 @@ void SaveController::PresetsSave(std::string_view fileName) {
 
 void SaveController::DeleteSaveFile() {
     BackgroundWriter::Finish();
-    if (std::filesystem::path file = CurrentFile(); !file.empty()) Files::Delete(file);
+    std::filesystem::path file = CurrentFile();
+    if (file.empty()) return;
+    Files::Delete(OlderThan(file));
+    Files::Delete(file);
 }
 
 void SaveController::UpdateTime(double seconds) { live.clock = seconds; }

@@ -42,8 +42,8 @@ public:
 // Everything a player keeps. Features ask for their record by key at each use, since a login replaces all of them,
 // change it in place and say that a save is needed.
 //
-// A save file is only ever written by the root that was loaded from it. One writer, newest state last; a file that
-// can't be read is set aside and never written over.
+// A save file is only ever written by the root that was loaded from it. One writer, newest state last. The save before
+// stays beside it and is read when the newest one can't be; what can't be read is set aside and never written over.
 class SaveController {
 public:
     // Loads the save and begins to write it: every so many seconds, and whenever the player looks away or leaves.
@@ -58,6 +58,9 @@ public:
     // Without force only when something has changed. With threads the state at the end of this frame is written while
     // the game goes on; without, the call returns when it is safely on the disk.
     static void Save(bool forceSave = false, bool useThreads = true);
+
+    // What the player should know about his save: the id of a text that he hasn't been shown yet, or nothing.
+    static std::string TakeNotice();
 
     static bool IsSaveLoaded();
     static float GameTime();

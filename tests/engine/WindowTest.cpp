@@ -40,8 +40,11 @@ protected:
         settings.height = 600;
         settings.notch = {.top = 50};
         settings.scenes = {"Start"};
-        Application::Start(settings);
-        if (Window::Mode() != Display::Window) GTEST_SKIP() << "no OpenGL ES 3 here";
+        try {
+            Application::Start(settings);
+        } catch (const std::runtime_error& error) {
+            GTEST_SKIP() << error.what();
+        }
         listener = &SceneObject::Create("Listener").AddComponent<NoticeListener>();
     }
     static void Push(Uint32 type, auto change) {
@@ -76,16 +79,19 @@ TEST_F(WindowTest, NoticesReachTheComponents) {
     EXPECT_GT(Time::UnscaledNow(), 0.3f);
 }
 
-TEST_F(WindowTest, ATerminationSignalEndsAHiddenGameProperly) {
+class SignalTest : public WindowTest, public testing::WithParamInterface<int> {};
+
+TEST_P(SignalTest, EndsAHiddenGameProperly) {
     PushWindow(SDL_WINDOWEVENT_MINIMIZED);
     std::thread system([] {
         SDL_Delay(50);
-        std::raise(SIGTERM);
+        std::raise(GetParam());
     });
     Application::Run();
     system.join();
     EXPECT_TRUE(listener->heard.ends_with("pause quit ")) << listener->heard;
 }
+INSTANTIATE_TEST_SUITE_P(Termination, SignalTest, testing::Values(SIGTERM, SIGHUP));
 
 TEST_F(WindowTest, MouseTouchAndKeysArriveInPixels) {
     EXPECT_TRUE(Input::IsConnected(InputDevice::Keyboard));

@@ -147,6 +147,43 @@ TEST_F(SaveTest, UnreadableSavesAreSetAsideWhole) {
     }
 }
 
+TEST_F(SaveTest, TheSaveBeforeIsReadWhenTheNewestOneIsTorn) {
+    LogCapture log;
+    Login();
+    for (int coins : {120, 130}) {
+        Coins().coins = coins;
+        SaveController::Save(true, false);
+    }
+    EXPECT_EQ(SaveController::TakeNotice(), "");
+    Files::Write(SaveFile(), "torn");
+    SaveController::ReloadFromCurrentProfile(false);
+    EXPECT_EQ(Coins().coins, 120);
+    EXPECT_EQ(SaveController::TakeNotice(), "text_save_older");
+    EXPECT_EQ(SaveController::TakeNotice(), "") << "told once";
+    // Lost between the two names: the older one is all there is.
+    SaveController::Save(true, false);
+    SaveController::Save(true, false);
+    std::filesystem::remove(SaveFile());
+    SaveController::ReloadFromCurrentProfile(false);
+    EXPECT_EQ(Coins().coins, 120);
+}
+
+TEST_F(SaveTest, APlayerIsToldOnceThatNothingCanBeSaved) {
+    LogCapture log;
+    Login();
+    std::filesystem::path inTheWay = SaveFile() += ".tmp";
+    std::filesystem::create_directories(inTheWay / "full");
+    Coins().coins = 120;
+    for (int attempt = 0; attempt < 3; ++attempt) SaveController::Save(true, false);
+    EXPECT_EQ(SaveController::TakeNotice(), "text_save_impossible");
+    EXPECT_EQ(SaveController::TakeNotice(), "");
+    std::filesystem::remove_all(inTheWay);
+    SaveController::Save();
+    Restart();
+    Login();
+    EXPECT_EQ(Coins().coins, 120) << "what couldn't be written was tried again";
+}
+
 TEST_F(SaveTest, ProfilesSurviveADamagedIndex) {
     struct {
         const char* index;

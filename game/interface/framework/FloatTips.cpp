@@ -18,7 +18,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float LifetimeSeconds = 1, MoveUpUnits = 140;
+constexpr float MoveUpUnits = 140;
 constexpr int LowestOrder = 10000, OrderCount = 512;
 
 }
@@ -30,15 +30,15 @@ public:
         if (SceneObject* root = Object().FindChild("Root")) moveRoot = RectTransform::Of(*root);
         if (moveRoot) restPosition = moveRoot->AnchoredPosition();
     }
-    void Play(std::string_view text) {
+    void Play(std::string_view text, float seconds) {
         if (auto* label = GetComponentInChildren<Label>(Include::Inactive)) label->SetText(std::string(text));
         rising.Stop();
-        rising = StartRoutine(Rise());
+        rising = StartRoutine(Rise(seconds));
     }
 
 private:
-    Routine Rise() {
-        co_await Motion::PlayUnscaled(LifetimeSeconds, [this](float part) {
+    Routine Rise(float seconds) {
+        co_await Motion::PlayUnscaled(seconds, [this](float part) {
             if (moveRoot) moveRoot->SetAnchoredPosition(restPosition + Vector2{0, MoveUpUnits * part});
         });
         Object().SetActive(false);
@@ -51,7 +51,7 @@ private:
 };
 ENGINE_COMPONENT(FloatTipsView)
 
-void FloatTips::Show(std::string_view message) {
+void FloatTips::Show(std::string_view message, float seconds) {
     static int shown = 0;
     const SceneObject* stored = Resources::LoadTemplate("Prefab/FloatTips");
     if (!stored)
@@ -60,7 +60,7 @@ void FloatTips::Show(std::string_view message) {
     SceneObject* toast = PoolManager::PoolOf(*stored).GetPooledObject();
     // The newest in front.
     if (auto* canvas = toast->GetComponent<Canvas>()) canvas->SetOrder(LowestOrder + shown++ % OrderCount);
-    toast->GetOrAddComponent<FloatTipsView>().Play(message);
+    toast->GetOrAddComponent<FloatTipsView>().Play(message, seconds);
 }
 
 void FloatTips::ShowNotEnough(int itemId) {
