@@ -140,7 +140,7 @@ function* iconSprites() {
     draw: (size) => change(icon(drawn, size, { outline })),
   });
   for (const name in PLAIN) yield plain('icon_' + (OTHER_NAMES[name] || name), name, PLAIN[name], OUTLINES[name] || 9);
-  for (const name of ['back', 'arrow', 'pause', 'close'])
+  for (const name of ['back', 'arrow', 'pause', 'close', 'minus'])
     yield plain(`icon_${name}_ink`, name, PLAIN[name] + ', on a quiet button', 0, (shapes) =>
       shapes.replace(/#fff/g, INK),
     );
