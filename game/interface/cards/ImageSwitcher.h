@@ -15,11 +15,13 @@ class ImageSwitcher : public Component {
 public:
     void SetIndex(int index);
     // Another choice; what is shown stays until the next SetIndex.
-    void SetSprites(std::vector<Ref<Sprite>> newSprites) { sprites = std::move(newSprites); }
+    void SetSprites(std::vector<Ref<Sprite>> newSprites);
     int Count() const { return static_cast<int>(sprites.size()); }
+    int CurrentIndex() const { return currentIndex; }  // -1 until one of the present choice is shown
 
 private:
     std::vector<Ref<Sprite>> sprites;
+    int currentIndex = -1;
     BOOST_DESCRIBE_CLASS(ImageSwitcher, (Component), (), (), (sprites))
 };
 

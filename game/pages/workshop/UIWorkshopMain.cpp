@@ -11,6 +11,7 @@
 #include "game/pages/workshop/WorkshopMainItemView.h"
 #include "game/pages/workshop/WorkshopSection.h"
 #include "game/pages/workshop/WorkshopTitleHeader.h"
+#include "game/rules/workshop/WorkShopSave.h"
 
 namespace Tolvane {
 
@@ -49,7 +50,10 @@ void UIWorkshopMain::ShowTakeApart() {
     if (auto* page = UIController::GetPage<UIWorkshopMain>()) page->tabGroup->SelectTabIfChanged(ConvertTab);
 }
 
-void UIWorkshopMain::PlayShowAnimation() { RebuildWorkshopList(tabGroup->SelectedIndex()); }
+void UIWorkshopMain::PlayShowAnimation() {
+    RebuildWorkshopList(tabGroup->SelectedIndex());
+    OnWorkshopLevelChanged.Raise(WorkShopSave::Get().Level);
+}
 
 void UIWorkshopMain::RebuildWorkshopList(int tabIndex) {
     int level = header->Refresh();

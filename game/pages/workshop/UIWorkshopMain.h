@@ -34,6 +34,7 @@ public:
     Button& GetReturnButton() const { return *returnButton; }
 
     static inline Event<> WorkshopMainReturnClicked;
+    static inline Event<int> OnWorkshopLevelChanged;  // the level, each time the page opens
 
 private:
     void RebuildWorkshopList(int tabIndex);

@@ -27,13 +27,21 @@ std::string DescribedValue(const SkillBuffTableRow& buff, const TermText& text) 
 
 }
 
-void TalentTermSkillEntryView::Refresh(const TermEntry& term) {
+void TalentTermSkillEntryView::Refresh(TermEntry term) {
+    term.NormalizeLegacyIfNeeded();
+    if (term.Kind != TermEntryKind::Buff) return Clear();
     TermText text = TermText::Of(term);
     const SkillBuffTableRow* buff = SkillBuffTable::Get(term.TermId);
     ItemPicture::Show(*iconImage, text.icon);
     nameText->SetText(text.name);
     describeText->SetText(buff ? LanguageTable::Format(buff->DescriptionId, DescribedValue(*buff, text)) : "");
     if (term.TalentQuality > 0) qualityBackgroundSwitcher->SetIndex(term.TalentQuality - 1);
+}
+
+void TalentTermSkillEntryView::Clear() {
+    ItemPicture::Show(*iconImage, "");
+    nameText->SetText("");
+    describeText->SetText("");
 }
 
 }

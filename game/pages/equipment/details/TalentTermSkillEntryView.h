@@ -11,7 +11,9 @@ using namespace Engine;
 // A talent of a piece of gear: its name, what it does, and its grade as the ground.
 class TalentTermSkillEntryView : public Component {
 public:
-    void Refresh(const TermEntry& term);
+    // Whatever is no talent leaves the entry empty.
+    void Refresh(TermEntry term);
+    void Clear();
 
 private:
     Ref<Image> iconImage;
