@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/TemplateReader.h"
 #include "game/interface/input/Control.h"
 #include "game/services/Pool.h"
@@ -18,6 +19,7 @@
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/weapons/BaseGunBehavior.h"
 #include "game/world/weapons/WeaponsController.h"
+#include "game/world/weapons/bullets/PlayerGrenadeProjectileBehavior.h"
 #include "game/world/weapons/guns/PlayerGrenadeGunBehavior.h"
 #include "tests/game/ContentEngine.h"
 
@@ -177,6 +179,17 @@ TEST_F(GunTest, TheLastShotOfAMagazineCounts) {
         EXPECT_GT(enemy.hits, 0) << id;
         Clear();
     }
+}
+
+TEST_F(GunTest, WhatIsInTheAirStaysInItsRoom) {
+    auto isFlying = [] { return Scenes::FindFirst<PlayerGrenadeProjectileBehavior>() != nullptr; };
+    Take("Weapon_Launcher_001");
+    dynamic_cast<PlayerGrenadeGunBehavior&>(*hero->Weapon()).TryThrowAtCurrentTarget(true, true);
+    Run(0.3f);
+    Take("Weapon_Pistol_001");
+    EXPECT_TRUE(isFlying()) << "also when its launcher has been put away";
+    ActiveRoom::Unload();
+    EXPECT_FALSE(isFlying());
 }
 
 TEST_F(GunTest, ARifleNeedsAStillHand) {

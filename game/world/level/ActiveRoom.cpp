@@ -15,6 +15,7 @@
 #include "game/world/level/loot/InGameChestBehavior.h"
 #include "game/world/signs/IdleTalkRuntimeService.h"
 #include "game/world/weapons/bullets/EnemyProjectilePoolService.h"
+#include "game/world/weapons/guns/ShootingGunBehavior.h"
 
 namespace Tolvane {
 
@@ -216,6 +217,7 @@ void ActiveRoom::Unload() {
         if (chest) Destroy(&chest->Object());
     ClearEnemies();
     EnemyProjectilePoolService::ReturnEverything();
+    ShootingGunBehavior::ReturnBullets();
     for (const Ref<ExitPointBehaviour>& exit : std::exchange(exitPoints, {}))
         if (exit) exit->Unload();
     for (const Ref<SceneObject>& object : std::exchange(customObjects, {})) Destroy(object.Get());

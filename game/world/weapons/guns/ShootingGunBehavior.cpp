@@ -2,6 +2,7 @@
 
 #include "engine/core/Time.h"
 #include "engine/physics/Physics.h"
+#include "game/rules/weapons/WeaponRoster.h"
 #include "game/services/Pool.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/character/camera/CameraController.h"
@@ -35,9 +36,12 @@ void ShootingGunBehavior::PushShootCooldownForRoomTransition(float seconds) {
     nextShootTime = Time::SinceSceneLoaded() + std::max(seconds, 0.05f);
 }
 
-void ShootingGunBehavior::Reload() {
-    const WeaponUpgrade* stage = GetCurrentUpgrade();
-    if (stage && stage->BulletTemplate()) PoolManager::PoolOf(*stage->BulletTemplate()).ReturnToPoolEverything();
+void ShootingGunBehavior::ReturnBullets() {
+    for (const Ref<WeaponData>& weapon : WeaponRoster::Weapons()) {
+        if (!weapon) continue;
+        for (const WeaponUpgrade& stage : weapon->Upgrades())
+            if (stage.BulletTemplate()) PoolManager::PoolOf(*stage.BulletTemplate()).ReturnToPoolEverything();
+    }
 }
 
 // ---- aiming ----

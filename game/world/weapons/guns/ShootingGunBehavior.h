@@ -18,8 +18,10 @@ public:
     void RecalculateDamage() override;
     void PushShootCooldownForRoomTransition(float seconds) override;
     void GunUpdate() override;
-    void Reload() override;
+    void Reload() override { ReturnBullets(); }
     void OnGunUnloaded() override {}  // shots in the air fly on
+    // Those of all weapons: one that he has put away may have something in the air.
+    static void ReturnBullets();
 
     bool CanHit(const BaseEnemyBehavior& enemy) const override;
 
