@@ -163,6 +163,7 @@ void GameController::OnLevelCompleteClosed() {
 }
 
 void GameController::NextLevelDev() {
+    GiftPackAfterLevelRuntime::NotifyLevelCompletedFromLevelController();
     LevelController::IncreaseLevelInSave();
     OnLevelCompleteClosed();
 }

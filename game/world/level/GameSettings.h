@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <vector>
 
 #include "engine/audio/AudioClip.h"
@@ -71,7 +70,6 @@ private:
     Ref<Sprite> defaultWorldSprite;
     Ref<AudioClip> defaultBGM;
     CurrencyAmount revivePrice;
-    std::map<LevelType, int> levelTypesLink;
     BOOST_DESCRIBE_CLASS(GameSettings, (SettingsAsset), (), (),
                          (levelsDatabase, charactersDatabase, weaponDatabase, experienceDatabase, balanceDatabase,
                           enemiesDatabase, playerTemplate, initialEquippedWeapon, invulnerabilityAfrerReviveDuration,

@@ -22,6 +22,10 @@ void NavMeshController::RecalculateNavMesh(const std::function<void()>& callback
     OnNavMeshRecalculated.Raise();
 }
 
+void NavMeshController::ForceActivation() {
+    if (!isNavMeshCalculated) RecalculateNavMesh();
+}
+
 void NavMeshController::OnRecalculationFinished() {
     isNavMeshCalculated = true;
     // They may register others or clear the list.

@@ -21,6 +21,7 @@ public:
     static void Init(SceneObject& levelObject);
     // Bakes what lies below the level object. When it returns the mesh is ready, and everybody who waited knows.
     static void RecalculateNavMesh(const std::function<void()>& callback = nullptr);
+    static void ForceActivation();  // unless it is ready already
 
     // Now, when the mesh is ready; else after every bake until the next reset.
     static void InvokeOrSubscribe(INavMeshAgent* agent);

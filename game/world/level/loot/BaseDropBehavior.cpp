@@ -14,6 +14,7 @@ using namespace Engine;
 void BaseDropBehavior::Init(const Tolvane::DropData& drop, float newAvailableToPickDelay) {
     dropData = drop;
     availableToPickDelay = newAvailableToPickDelay;
+    autoPickDelay = 0;
     isPicked = isPaid = isRewarded = false;
     Object().SetLocalScale(1);
     if (animator) animator->SetEnabled(true);
@@ -71,6 +72,14 @@ Routine BaseDropBehavior::Land(Vector3 target) {
     if (availableToPickDelay > 0) co_await Seconds(availableToPickDelay);
     SetTouchable(true);
     OnItemLanded();
+    if (autoPickDelay <= 0) co_return;
+    co_await Seconds(autoPickDelay);
+    Pick();
+}
+
+void BaseDropBehavior::ScheduleAutoPick() {
+    StopActiveRoutine();
+    activeRoutine = StartRoutine(Land(Object().Position()));
 }
 
 // ---- into the hero ----

@@ -19,6 +19,9 @@ public:
     virtual void Init(const Tolvane::DropData& drop, float newAvailableToPickDelay);
     void Throw(Vector3 target, const DropAnimation& animation);
     void ThrowArc(Vector3 target, float peakHeight, float duration);
+    // Once it lies there, it flies to the hero by itself after so many seconds; 0 for never.
+    void SetAutoPickDelay(float seconds) { autoPickDelay = seconds; }
+    void ScheduleAutoPick();  // for one that nobody has thrown
 
     virtual bool IsPickable(const CharacterBehaviour*) const { return true; }
     void Pick(bool moveToPlayer = true);
@@ -64,7 +67,7 @@ private:
 
     Tolvane::DropData dropData;
     bool isPaid = false;
-    float availableToPickDelay = 0;
+    float availableToPickDelay = 0, autoPickDelay = 0;
     RoutineHandle activeRoutine;
     BOOST_DESCRIBE_CLASS(BaseDropBehavior, (Component), (), (animator, itemCollider, useAutoPickup), ())
 };
