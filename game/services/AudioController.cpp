@@ -31,7 +31,7 @@ struct Throttles {
     std::int64_t frame = -1;
     int soundsThisFrame = 0;
     float silentUntil = Never;
-    float lastPanelOrButton = Never;
+    float lastPanelOrButton = Never, lastPanel = Never;
     bool wasPanelOpened = false;  // the first page of a scene opens silently
 };
 Throttles throttles;
@@ -110,7 +110,17 @@ void AudioController::PlayPanelOpenSound() {
     bool isFirst = !std::exchange(throttles.wasPanelOpened, true);
     if (!isFirst && now - throttles.lastPanelOrButton < PanelOpenThrottle) return;
     throttles.lastPanelOrButton = now;
-    if (!isFirst) PlaySound(AudioClips().uiPanelOpen);
+    if (isFirst) return;
+    throttles.lastPanel = now;
+    PlaySound(AudioClips().uiPanelOpen);
+}
+
+void AudioController::PlayPanelOpenSoundForced(float dedupeWindow) {
+    float now = Time::UnscaledNow();
+    throttles.wasPanelOpened = true;
+    if (now - throttles.lastPanel < dedupeWindow) return;
+    throttles.lastPanel = throttles.lastPanelOrButton = now;
+    PlaySound(AudioClips().uiPanelOpen);
 }
 
 void AudioController::PlayReviveSound() {
@@ -133,7 +143,7 @@ void AudioController::PrepareForGameplayStart(float suppressSeconds) {
 void AudioController::ResetForNewScene() {
     PrepareForGameplayStart(SceneStartSilence);
     throttles.wasPanelOpened = false;
-    throttles.lastPanelOrButton = Never;
+    throttles.lastPanelOrButton = throttles.lastPanel = Never;
 }
 
 float AudioController::GetVolume(AudioType type) { return Clamp01(StoredSettings::Float(KeyOf(type), 0.5f)); }

@@ -24,6 +24,8 @@ public:
     static void PlayButtonSound();
     // Not again within half a second, and not right after a button.
     static void PlayPanelOpenSound();
+    // Right after a button too, unless it has just been heard.
+    static void PlayPanelOpenSoundForced(float dedupeWindow = 0.1f);
     static void PlayReviveSound();
     static void StopReviveSound();
 

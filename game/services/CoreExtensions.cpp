@@ -1,6 +1,7 @@
 #include "game/services/CoreExtensions.h"
 
 #include "engine/scene/Layers.h"
+#include "engine/scene/Scenes.h"
 
 namespace Tolvane {
 
@@ -21,6 +22,11 @@ std::string CoreExtensions::GetHierarchyPath(const SceneObject* object, const Sc
     if (!object || object == stopAt) return {};
     std::string above = GetHierarchyPath(object->Parent(), stopAt, separator);
     return above.empty() ? object->Name() : above + separator + object->Name();
+}
+
+std::string CoreExtensions::GetHierarchyPathWithScene(const SceneObject* object, char separator) {
+    std::string path = GetHierarchyPath(object, nullptr, separator);
+    return object && !object->SurvivesSceneLoads() ? Scenes::ActiveName() + separator + path : path;
 }
 
 bool CoreExtensions::IsEnemy(const SceneObject& object) {

@@ -35,6 +35,8 @@ public:
     // "Player/Body/Hand", for logs: from the root, or from below an ancestor.
     static std::string GetHierarchyPath(const SceneObject* object, const SceneObject* stopAt = nullptr,
                                         char separator = '/');
+    // "Game/Player/Body/Hand". What survives scene loads belongs to none.
+    static std::string GetHierarchyPathWithScene(const SceneObject* object, char separator = '/');
     // Whether bullets and eyes take it for an enemy.
     static bool IsEnemy(const SceneObject& object);
 };

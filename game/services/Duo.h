@@ -19,6 +19,11 @@ struct DuoFloat {
     float Lerp(float t) const { return Engine::Lerp(firstValue, secondValue, t); }
     float Clamp(float value) const { return Engine::Clamp(value, firstValue, secondValue); }
     float Max() const { return firstValue > secondValue ? firstValue : secondValue; }
+    // The value that lies in one range where the given one lies in another; beyond the ends it goes on.
+    static float Remap(float value, DuoFloat from, DuoFloat to) {
+        float part = (value - from.firstValue) / (from.secondValue - from.firstValue);
+        return to.firstValue + part * (to.secondValue - to.firstValue);
+    }
     DuoFloat operator*(float factor) const { return {firstValue * factor, secondValue * factor}; }
     bool operator==(const DuoFloat&) const = default;
     BOOST_DESCRIBE_CLASS(DuoFloat, (), (firstValue, secondValue), (), ())
@@ -32,6 +37,14 @@ struct DuoInt {
     DuoFloat ToDuoFloat() const { return {static_cast<float>(firstValue), static_cast<float>(secondValue)}; }
     bool operator==(const DuoInt&) const = default;
     BOOST_DESCRIBE_CLASS(DuoInt, (), (firstValue, secondValue), (), ())
+};
+
+struct DuoDouble {
+    double firstValue = 0, secondValue = 0;
+
+    // As exact as a float.
+    double Random() const { return Random::Range(static_cast<float>(firstValue), static_cast<float>(secondValue)); }
+    BOOST_DESCRIBE_CLASS(DuoDouble, (), (firstValue, secondValue), (), ())
 };
 
 struct DuoVector3 {

@@ -108,6 +108,12 @@ TEST_F(ExperienceTest, ConditionsSayWhatIsMissing) {
         EXPECT_EQ(outcome.message, message);
     }
     EXPECT_TRUE(ConditionCheckRegistry::Evaluate(" 7 + 1 ").isSatisfied);
+    ConditionCheckRegistry::Register(ConditionCheckType::OpenChestCount, [](const std::vector<int>& parameters) {
+        return ConditionCheckRegistry::Outcome{parameters[0] <= 3, ""};
+    });
+    EXPECT_TRUE(ConditionCheckRegistry::Evaluate("2+3").isSatisfied);
+    ConditionCheckRegistry::Unregister(ConditionCheckType::OpenChestCount);
+    EXPECT_EQ(ConditionCheckRegistry::Evaluate("2+3").message, "no handler for OpenChestCount");
 }
 
 TEST_F(ExperienceTest, NewRecipesAreMarkedForADay) {

@@ -107,6 +107,26 @@ TEST_F(PagesTest, PoolsHandOutTheOldestFreeCopy) {
     EXPECT_FALSE(second->IsActive());
 }
 
+TEST_F(PagesTest, APanelIsHeardOnceAlsoRightAfterAButton) {
+    WriteContent("settings/MD_AudioClips.xml", R"(<MD_AudioClips uiPanelOpen="open"/>)");
+    WriteContent("sounds/open.ogg", "");
+    AudioController::ResetForNewScene();
+    AudioController::PrepareForGameplayStart(0);
+    AudioController::SetVolume(AudioType::Sound, 1);
+    SoundCapture sounds;
+    AudioController::PlayButtonSound();
+    AudioController::PlayPanelOpenSound();
+    EXPECT_EQ(sounds.Sounds().size(), 0u);
+    AudioController::PlayPanelOpenSoundForced();
+    EXPECT_EQ(sounds.Sounds().size(), 1u);
+    RunFrames(3, 0.03);
+    AudioController::PlayPanelOpenSoundForced();
+    EXPECT_EQ(sounds.Sounds().size(), 1u);
+    RunFrames(1, 0.03);
+    AudioController::PlayPanelOpenSoundForced();
+    EXPECT_EQ(sounds.Sounds().size(), 2u);
+}
+
 TEST_F(PagesTest, BurstsOfSoundsAreThinnedOut) {
     for (const char* name : {"a", "b", "c", "d", "e"}) WriteContent("sounds/" + std::string(name) + ".ogg", "");
     auto clip = [](const char* name) { return Resources::Load<AudioClip>(name); };

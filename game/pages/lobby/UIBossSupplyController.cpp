@@ -142,7 +142,7 @@ Routine UIBossSupplyController::SlideOut() {
 void UIBossSupplyController::OnSupplyBtnClicked() {
     if (state != ControllerState::Active) return;
     AudioController::PlayButtonSound();
-    AudioController::PlaySound(AudioController::AudioClips().uiPanelOpen);
+    AudioController::PlayPanelOpenSoundForced();
     running.Stop();
     state = ControllerState::PanelOpen;
     ApplyPanelDataBindings();

@@ -17,6 +17,7 @@
 #include "game/rules/tables/LocalizedNumberFormatter.h"
 #include "game/rules/tables/WeaponQualityOfStarTable.h"
 #include "game/rules/weapons/WeaponRoster.h"
+#include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
 #include "game/services/platform/AdsManager.h"
 
@@ -63,6 +64,7 @@ void WeaponTryOutPanelPage::Init() {
 }
 
 void WeaponTryOutPanelPage::PlayShowAnimation() {
+    AudioController::PlayPanelOpenSoundForced();
     ApplyPendingToUi();
     tryOutButton->Object().SetActive(!isVictoryMode);
     closeButton->Object().SetActive(!isVictoryMode);

@@ -21,4 +21,28 @@ int AttributeAggregationUtility::GetWeaponDefenseAttributeIndexId(int weaponSmal
     return weaponSmallType >= 1 && weaponSmallType <= 5 ? Remote : 0;
 }
 
+void NumericAttrLayers::Add(const NumericAttrLayers& other) {
+    Base += other.Base;
+    Flat += other.Flat;
+    Percent += other.Percent;
+}
+
+void AttributeAggregationUtility::AddNumericAttributesInto(ItemAttributes& target, const ItemAttributes& source) {
+    for (const auto& [key, value] : source)
+        if (std::optional<float> added = source.TryGetFloat(key); added && !key.empty())
+            target.Set(key, target.TryGetFloat(key).value_or(0) + *added);
+}
+
+ItemAttributes AttributeAggregationUtility::MergeNumericAttributes(std::span<const ItemAttributes> sources) {
+    ItemAttributes merged;
+    for (const ItemAttributes& source : sources) AddNumericAttributesInto(merged, source);
+    return merged;
+}
+
+NumericAttrLayers AttributeAggregationUtility::ReadLayers(const ItemAttributes& attributes, std::string_view baseKey,
+                                                          std::string_view flatKey, std::string_view percentKey) {
+    auto read = [&](std::string_view key) { return attributes.TryGetFloat(key).value_or(0); };
+    return {read(baseKey), read(flatKey), read(percentKey)};
+}
+
 }

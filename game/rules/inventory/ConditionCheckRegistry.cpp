@@ -35,6 +35,9 @@ void ConditionCheckRegistry::Register(ConditionCheckType type, Handler handler) 
     Handlers()[type] = std::move(handler);
 }
 
+void ConditionCheckRegistry::Unregister(ConditionCheckType type) { Handlers().erase(type); }
+bool ConditionCheckRegistry::IsRegistered(ConditionCheckType type) { return Handlers().contains(type); }
+
 Outcome ConditionCheckRegistry::Evaluate(std::string_view spec) {
     std::vector<std::string_view> pieces = Split(spec, '+');
     if (pieces[0].empty()) return {false, pieces.size() == 1 ? "spec empty" : "missing type segment"};

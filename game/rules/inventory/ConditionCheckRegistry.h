@@ -33,7 +33,9 @@ public:
 
     // Whatever can't be read or checked is not satisfied, and says why.
     static Outcome Evaluate(std::string_view spec);
-    static void Register(ConditionCheckType type, Handler handler);
+    static void Register(ConditionCheckType type, Handler handler);  // in place of an earlier one
+    static void Unregister(ConditionCheckType type);
+    static bool IsRegistered(ConditionCheckType type);
 };
 
 }

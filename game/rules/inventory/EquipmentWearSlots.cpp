@@ -30,16 +30,13 @@ void TellChange() {
     EquipmentWearSlots::Changed.Raise();
 }
 
-// Where a piece belongs; empty with a reason when it can't be worn.
-std::optional<int> FindSlotFor(std::int64_t instanceId, std::string& reason) {
+// The item of a piece; empty with a reason when there is none.
+const ItemTableRow* RowOf(std::int64_t instanceId, std::string& failReason) {
     const ItemData* item = InventoryFlowRuntime::Model().GetItemData(instanceId);
     const ItemTableRow* row = item ? ItemTable::Get(item->ItemId) : nullptr;
-    if (!item) reason = fmt::format("背包中不存在实例 {}", instanceId);
-    else if (!row) reason = fmt::format("ItemTable 无 ItemId={}", item->ItemId);
-    if (!row) return std::nullopt;
-    std::optional<int> slot = EquipmentWearSlots::TryGetSlotIndex(row->SmallType);
-    if (!slot) reason = fmt::format("SmallType={} 非装备槽类型", row->SmallType);
-    return slot;
+    if (!item) failReason = fmt::format("背包中不存在实例 {}", instanceId);
+    else if (!row) failReason = fmt::format("ItemTable 无 ItemId={}", item->ItemId);
+    return row;
 }
 
 }
@@ -52,6 +49,30 @@ std::optional<int> EquipmentWearSlots::TryGetSlotIndex(int smallType) {
     return static_cast<int>(found - SmallTypesBySlot.begin());
 }
 
+std::string_view EquipmentWearSlots::GetSlotLabel(int slot) {
+    constexpr std::array<std::string_view, SlotCount> Labels = {"衣服", "头盔", "手表", "无人机"};
+    return IsSlot(slot) ? Labels[slot] : std::string_view();
+}
+
+std::vector<std::int64_t> EquipmentWearSlots::GetAllEquippedInstanceIdsSnapshot() { return Slots(); }
+
+std::optional<int> EquipmentWearSlots::TryResolveSlotFromInstance(std::int64_t instanceId, std::string& failReason) {
+    const ItemTableRow* row = RowOf(instanceId, failReason);
+    if (!row) return std::nullopt;
+    std::optional<int> slot = TryGetSlotIndex(row->SmallType);
+    if (!slot) failReason = fmt::format("SmallType={} 非装备槽类型", row->SmallType);
+    return slot;
+}
+
+bool EquipmentWearSlots::TryValidateInstanceForSlot(std::int64_t instanceId, int slot, std::string& failReason) {
+    const ItemTableRow* row = RowOf(instanceId, failReason);
+    if (!row) return false;
+    int needed = GetSmallTypeForSlot(slot);
+    if (IsSlot(slot) && row->SmallType == needed) return true;
+    failReason = fmt::format("实例 SmallType={} 与槽位 {} 要求 {} 不符", row->SmallType, slot, needed);
+    return false;
+}
+
 std::int64_t EquipmentWearSlots::GetEquippedInstanceId(int slot) { return IsSlot(slot) ? Slots()[slot] : 0; }
 
 ItemData* EquipmentWearSlots::TryGetEquippedItem(int slot) {
@@ -61,7 +82,7 @@ ItemData* EquipmentWearSlots::TryGetEquippedItem(int slot) {
 
 bool EquipmentWearSlots::TryEquip(int slot, std::int64_t instanceId) {
     std::string reason;
-    if (!IsSlot(slot) || (instanceId != 0 && FindSlotFor(instanceId, reason) != slot)) return false;
+    if (!IsSlot(slot) || (instanceId != 0 && !TryValidateInstanceForSlot(instanceId, slot, reason))) return false;
     if (instanceId != 0) std::ranges::replace(Slots(), instanceId, 0);
     Slots()[slot] = instanceId;
     TellChange();
@@ -71,7 +92,7 @@ bool EquipmentWearSlots::TryEquip(int slot, std::int64_t instanceId) {
 bool EquipmentWearSlots::TryEquip(std::int64_t instanceId) {
     if (instanceId == 0) return false;
     std::string reason;
-    if (std::optional<int> slot = FindSlotFor(instanceId, reason)) return TryEquip(*slot, instanceId);
+    if (std::optional<int> slot = TryResolveSlotFromInstance(instanceId, reason)) return TryEquip(*slot, instanceId);
     Log::Warning("[EquipmentWearSlots] TryEquip: {}", reason);
     return false;
 }

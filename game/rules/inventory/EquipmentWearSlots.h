@@ -3,6 +3,9 @@
 #include <array>
 #include <cstdint>
 #include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
 
 #include "engine/core/Event.h"
 
@@ -20,10 +23,16 @@ public:
 
     static int GetSmallTypeForSlot(int slot);  // 0 for no slot
     static std::optional<int> TryGetSlotIndex(int smallType);
+    static std::string_view GetSlotLabel(int slot);  // for logs; empty for no slot
 
     static std::int64_t GetEquippedInstanceId(int slot);  // 0 when empty
     static bool IsSlotEmpty(int slot) { return GetEquippedInstanceId(slot) == 0; }
     static ItemData* TryGetEquippedItem(int slot);
+    static std::vector<std::int64_t> GetAllEquippedInstanceIdsSnapshot();
+
+    // Where a piece belongs, and whether it fits a slot. If not, the reason is given, for logs.
+    static std::optional<int> TryResolveSlotFromInstance(std::int64_t instanceId, std::string& failReason);
+    static bool TryValidateInstanceForSlot(std::int64_t instanceId, int slot, std::string& failReason);
 
     // A piece that is worn in another slot leaves it. False when it doesn't fit, or is not in the inventory.
     static bool TryEquip(int slot, std::int64_t instanceId);

@@ -32,6 +32,16 @@ bool WorkShopSave::IsNewRecipeBadgeActive(WorkshopMakeType makeType, int configR
     return std::ranges::find(ActiveNewRecipeIds, GetRecipeKey(makeType, configRowId)) != ActiveNewRecipeIds.end();
 }
 
+bool WorkShopSave::HasShownNewRecipe(WorkshopMakeType makeType, int configRowId) const {
+    return std::ranges::find(ShownNewRecipeIds, GetRecipeKey(makeType, configRowId)) != ShownNewRecipeIds.end();
+}
+
+void WorkShopSave::MarkNewRecipeShown(WorkshopMakeType makeType, int configRowId) {
+    if (HasShownNewRecipe(makeType, configRowId)) return;
+    ShownNewRecipeIds.push_back(GetRecipeKey(makeType, configRowId));
+    SaveController::MarkAsSaveIsRequired();
+}
+
 void WorkShopSave::EnsureNewRecipeBadgeState() {
     if (ActiveNewRecipeIds.empty() || ActiveNewRecipeDay == GetCurrentDayKey()) return;
     ActiveNewRecipeIds.clear();
