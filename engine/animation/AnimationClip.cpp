@@ -1,8 +1,8 @@
 #include "engine/animation/AnimationClip.h"
 
 #include <algorithm>
-#include <fstream>
 
+#include "engine/core/WholeFile.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"
 
@@ -59,9 +59,9 @@ public:
     }
 
     static std::unique_ptr<AnimationClip> FromFile(const std::filesystem::path& file) {
-        std::ifstream stream(file, std::ios::binary);
-        if (!stream) return nullptr;
-        XmlElement element = XmlElement::Read(std::string{std::istreambuf_iterator<char>(stream), {}}, file.string());
+        std::optional<std::string> text = ReadWholeFile(file);
+        if (!text) return nullptr;
+        XmlElement element = XmlElement::Read(*text, file.string());
         if (element.IsEmpty()) return nullptr;
         ClipBuilder builder;
         AnimationClip& clip = *builder.clip;

@@ -1,10 +1,9 @@
 #include "engine/render/Material.h"
 
 #include <algorithm>
-#include <fstream>
-#include <sstream>
 
 #include "engine/core/Log.h"
+#include "engine/core/WholeFile.h"
 #include "engine/render/Shader.h"
 #include "engine/scene/Resources.h"
 
@@ -16,9 +15,7 @@ constexpr const char* OutlineKeyword = "OUTLINE_ON";
 constexpr const char* OutlinePass = "Outline";
 
 std::unique_ptr<Asset> ReadMaterial(const std::filesystem::path& file, std::string_view) {
-    std::ostringstream text;
-    text << std::ifstream(file).rdbuf();
-    XmlElement element = XmlElement::Read(text.str(), file.string());
+    XmlElement element = XmlElement::Read(ReadWholeFile(file).value_or(""), file.string());
     auto report = [&](const std::string& problem) {
         Log::Error("[Content] {}:{}: {}", file.string(), element.Line(), problem);
     };

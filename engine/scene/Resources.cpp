@@ -1,13 +1,12 @@
 #include "engine/scene/Resources.h"
 
 #include <algorithm>
-#include <fstream>
 #include <map>
-#include <sstream>
 #include <unordered_map>
 
 #include "engine/core/IgnoreCase.h"
 #include "engine/core/Log.h"
+#include "engine/core/WholeFile.h"
 #include "engine/scene/TemplateReader.h"
 
 namespace Engine {
@@ -32,14 +31,6 @@ Store& TheStore() {
     return store;
 }
 
-std::optional<std::string> ReadFile(const std::filesystem::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream) return std::nullopt;
-    std::ostringstream text;
-    text << stream.rdbuf();
-    return std::move(text).str();
-}
-
 // Settings refer to other settings, to other assets and to templates, never to nodes.
 class SettingsSource : public TemplateReader {
 public:
@@ -54,7 +45,7 @@ private:
 };
 
 bool LoadSettings(const std::filesystem::path& file, std::string_view path, std::unique_ptr<Asset>& slot) {
-    std::optional<std::string> text = ReadFile(file);
+    std::optional<std::string> text = ReadWholeFile(file);
     if (!text) return false;
     XmlElement element = XmlElement::Read(*text, file.string());
     if (element.IsEmpty()) return false;
@@ -143,7 +134,7 @@ SceneObject* Resources::LoadTemplate(std::string_view path) {
         return (store.templates[std::string(path)] = source->second(path.substr(mark + 1))).get();
     }
     std::filesystem::path file = store.folder / "templates" / (std::string(path) + ".xml");
-    std::optional<std::string> text = ReadFile(file);
+    std::optional<std::string> text = ReadWholeFile(file);
     // Missing at first, so that a template which includes itself ends here.
     std::unique_ptr<SceneObject>& slot = store.templates[std::string(path)];
     if (!text) return nullptr;
@@ -153,7 +144,7 @@ SceneObject* Resources::LoadTemplate(std::string_view path) {
 }
 
 std::optional<std::string> Resources::LoadText(std::string_view path) {
-    return IsSafePath(path) ? ReadFile(TheStore().folder / path) : std::nullopt;
+    return IsSafePath(path) ? ReadWholeFile(TheStore().folder / path) : std::nullopt;
 }
 
 bool Resources::AddTemplateSource(std::string mark, TemplateSource source) {

@@ -34,7 +34,7 @@ SceneObject* SparksUIAnimation::FreePosition() const {
     std::vector<SceneObject*> free;
     for (const Ref<SceneObject>& position : sparkPositions)
         if (position && !position->IsActiveSelf()) free.push_back(position.Get());
-    return free.empty() ? nullptr : free[static_cast<std::size_t>(Random::Range(0, static_cast<int>(free.size())))];
+    return CoreExtensions::GetRandomItem(free);
 }
 
 void SparksUIAnimation::Spark(SceneObject& position) {

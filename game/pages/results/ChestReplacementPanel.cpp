@@ -1,11 +1,10 @@
 #include "game/pages/results/ChestReplacementPanel.h"
 
-#include <cmath>
-
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/PageParts.h"
 #include "game/interface/framework/PopUpPanel.h"
+#include "game/pages/parcels/ChestTimeText.h"
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
@@ -22,16 +21,10 @@ namespace {
 
 constexpr float SelectedScale = 1.1f, UnselectedAlpha = 0.4f;
 
-std::string TimeText(float seconds) {
-    int whole = static_cast<int>(std::ceil(seconds));
-    int minutes = whole / 60;
-    if (minutes < 60) return fmt::format("{:02}:{:02}", minutes, whole % 60);
-    return fmt::format("{}:{:02}:{:02}", minutes / 60, minutes % 60, whole % 60);
-}
-
 std::string StateText(int slot) {
     if (ChestSlotController::IsReady(slot)) return LanguageTable::Get("ui-open-ready");
-    return ChestSlotController::IsOpening(slot) ? TimeText(ChestSlotController::GetRemainingSeconds(slot)) : "";
+    if (!ChestSlotController::IsOpening(slot)) return "";
+    return ChestTimeText::FormatTime(ChestSlotController::GetRemainingSeconds(slot));
 }
 
 }

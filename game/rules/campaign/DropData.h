@@ -6,7 +6,7 @@
 #include <string>
 
 #include "engine/core/Reference.h"
-#include "game/rules/inventory/CurrencyType.h"
+#include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/Rarity.h"
 
 namespace Tolvane {
@@ -57,8 +57,8 @@ struct DropData {
 
 // The two currencies as items of the item table.
 struct ItemTableGameCurrencyItemIds {
-    static constexpr int CoinsItemId = 10000001;
-    static constexpr int DiamondsItemId = 10000002;
+    static constexpr int CoinsItemId = CurrencyController::CoinItemId;
+    static constexpr int DiamondsItemId = CurrencyController::DiamondItemId;
 
     static std::optional<Tolvane::CurrencyType> TryGetCurrencyType(int itemTableItemId);
 };

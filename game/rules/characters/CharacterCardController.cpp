@@ -1,6 +1,6 @@
 #include "game/rules/characters/CharacterCardController.h"
 
-#include "engine/core/Random.h"
+#include "game/services/CoreExtensions.h"
 #include "game/services/SaveController.h"
 
 namespace Tolvane {
@@ -20,9 +20,7 @@ void CharacterCardController::AddCards(std::string_view characterID, int amount)
 void CharacterCardController::AddCardsToRandom(int amount) { AddCards(GetRandomCharacter(), amount); }
 
 CharacterData* CharacterCardController::GetRandomCharacter() {
-    if (!database || database->Characters().empty()) return nullptr;
-    int index = Random::Range(0, static_cast<int>(database->Characters().size()));
-    return database->Characters()[static_cast<std::size_t>(index)].Get();
+    return database ? CoreExtensions::GetRandomItem(database->Characters()).Get() : nullptr;
 }
 
 }

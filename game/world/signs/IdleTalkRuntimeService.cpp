@@ -8,6 +8,7 @@
 #include "game/interface/bubbles/TutorialController.h"
 #include "game/interface/bubbles/TutorialDialogBoxBehaviour.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/services/CoreExtensions.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"
@@ -129,8 +130,7 @@ IdleTalkRuntimeService::Speaker IdleTalkRuntimeService::PickSpeaker() const {
     bool canHeroSpeak = !HasSpoken(*hero) && !IdleTalkTable::GetRowsByRole(IdleTalkRole::Player).empty();
     if (enemies.empty() || (canHeroSpeak && Random::Between(0, 1) == 0))
         return canHeroSpeak ? Speaker{hero, IdleTalkRole::Player} : Speaker{};
-    auto chosen = static_cast<std::size_t>(Random::Range(0, static_cast<int>(enemies.size())));
-    return {enemies[chosen], IdleTalkRole::Enemy};
+    return {CoreExtensions::GetRandomItem(enemies), IdleTalkRole::Enemy};
 }
 
 // ---- what it looks like ----

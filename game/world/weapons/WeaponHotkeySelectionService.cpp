@@ -1,7 +1,6 @@
 #include "game/world/weapons/WeaponHotkeySelectionService.h"
 
-#include <algorithm>
-
+#include "engine/core/IgnoreCase.h"
 #include "engine/scene/Resources.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/weapons/WeaponsController.h"
@@ -15,16 +14,13 @@ namespace {
 
 // A weapon that comes by its key without being owned.
 struct SpecialWeapon {
-    const char* weaponId;
+    std::string_view weaponId;
     const char* gunTemplate;  // when nobody has authored the weapon
 };
-constexpr SpecialWeapon Grenade{"Weapon_Grenade_001", "Weapons/Player Grenade Weapon"};
-constexpr SpecialWeapon Range{"Weapon_TeslaGun_001", "Weapons/Player Range Weapon"};
+constexpr SpecialWeapon Grenade{WeaponRoster::GrenadeWeaponId, "Weapons/Player Grenade Weapon"};
+constexpr SpecialWeapon Range{WeaponRoster::RangeWeaponId, "Weapons/Player Range Weapon"};
 
-bool HasId(const WeaponData* weapon, std::string_view id) {
-    auto equal = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
-    return weapon && std::ranges::equal(weapon->ID(), id, equal);
-}
+bool HasId(const WeaponData* weapon, std::string_view id) { return weapon && EqualsIgnoringCase(weapon->ID(), id); }
 
 BaseGunBehavior* HeldGun() {
     CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
@@ -65,14 +61,14 @@ bool WeaponHotkeySelectionService::TrySelectByIndex(int index) {
 bool WeaponHotkeySelectionService::IsGrenadeModeActive() {
     BaseGunBehavior* gun = HeldGun();
     if (!gun) return false;
-    return gun->WeaponDataRef() ? HasId(gun->WeaponDataRef(), Grenade.weaponId)
+    return gun->WeaponDataRef() ? WeaponRoster::IsGrenadeWeapon(gun->WeaponDataRef())
                                 : dynamic_cast<PlayerGrenadeGunBehavior*>(gun) != nullptr;
 }
 
 bool WeaponHotkeySelectionService::IsRangeModeActive() {
     BaseGunBehavior* gun = HeldGun();
     if (!gun) return false;
-    return gun->WeaponDataRef() ? HasId(gun->WeaponDataRef(), Range.weaponId) : !IsGrenadeModeActive();
+    return gun->WeaponDataRef() ? WeaponRoster::IsRangeWeapon(gun->WeaponDataRef()) : !IsGrenadeModeActive();
 }
 
 WeaponData* WeaponHotkeySelectionService::FindWeaponDataById(std::string_view weaponId) {

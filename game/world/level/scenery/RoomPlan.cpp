@@ -1,9 +1,9 @@
 #include "game/world/level/scenery/RoomPlan.h"
 
-#include <fstream>
 #include <sstream>
 
 #include "engine/core/Log.h"
+#include "engine/core/WholeFile.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"
 #include "game/rules/characters/CharacterData.h"
@@ -59,9 +59,7 @@ bool ParseText(std::string_view name, std::shared_ptr<RoomData>& room) {
 }
 
 std::unique_ptr<Asset> RoomPlan::Read(const std::filesystem::path& file, std::string_view name) {
-    std::ostringstream text;
-    text << std::ifstream(file, std::ios::binary).rdbuf();
-    XmlElement element = XmlElement::Read(text.str(), file.string());
+    XmlElement element = XmlElement::Read(ReadWholeFile(file).value_or(""), file.string());
     if (element.IsEmpty()) return nullptr;
     auto plan = std::make_unique<RoomPlan>();
     plan->SetPath(std::string(name));
