@@ -137,6 +137,7 @@ void AudioController::PrepareForGameplayStart(float suppressSeconds) {
     StopReviveSound();
     SoundPlayer().Stop();
     throttles.lastPlayed.clear();
+    throttles.frame = -1;
     throttles.silentUntil = Time::UnscaledNow() + std::max(suppressSeconds, 0.0f);
 }
 

@@ -25,7 +25,7 @@ struct LiveSave {
     std::unique_ptr<GlobalSave> root;
     std::filesystem::path file;                     // where it came from and the only place it goes
     std::vector<std::filesystem::path> unreadable;  // and still in their places
-    std::string notice;  // about reading it
+    std::string notice;                             // about reading it
     bool isRequired = false;
     std::optional<double> clock = {};  // in place of the real one
 };
@@ -76,6 +76,7 @@ std::unique_ptr<GlobalSave> ReadSave(const std::filesystem::path& file) {
 
 // The newest one that can be read. Empty when there is none.
 std::unique_ptr<GlobalSave> ReadNewest(const std::filesystem::path& file) {
+    if (file.empty()) return nullptr;
     for (const std::filesystem::path& each : {file, OlderThan(file)}) {
         try {
             if (std::unique_ptr<GlobalSave> save = ReadSave(each)) return save;

@@ -140,7 +140,10 @@ TEST_F(FilesTest, TheNewestStateIsWrittenLastAndReported) {
     EXPECT_EQ(Files::Read(file), "third");
     EXPECT_EQ(made, (std::vector<std::string>{"other", "third", "lost"}));
     EXPECT_EQ(reports, (std::vector<std::string>{"first", "other", "third", "lost failed", "thrown failed"}));
-    EXPECT_EQ(log.Count(LogLevel::Error), 2);
+    EXPECT_EQ(log.Count(LogLevel::Error), 0) << "who is told decides what the log hears";
+    BackgroundWriter::Write(file / "below a file", job("lost"));
+    BackgroundWriter::Finish();
+    EXPECT_EQ(log.Count(LogLevel::Error), 1);
 }
 
 TEST_F(FilesTest, ReportsComeAtTheStartOfAFrame) {

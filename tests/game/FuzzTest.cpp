@@ -84,10 +84,11 @@ protected:
         for (int slot = 0; slot < ChestSlotController::MAX_SLOTS; ++slot)
             ChestSlotController::ResolveChestInfoRowForSlot(slot);
     }
-    // Other files beside this one that hold the same.
+    // Other files beside this one that hold the same, but for the save before.
     static long Copies(const path& file, const std::string& content) {
         return std::ranges::count_if(std::filesystem::directory_iterator(file.parent_path()), [&](const auto& entry) {
-            return entry.path() != file && entry.is_regular_file() && Files::Read(entry.path()) == content;
+            return entry.path() != file && entry.path().extension() != ".older" && entry.is_regular_file() &&
+                   Files::Read(entry.path()) == content;
         });
     }
 
