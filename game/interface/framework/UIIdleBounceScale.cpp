@@ -50,7 +50,8 @@ Routine UIIdleBounceScale::Bounce() {
             float factor = 1 + Hop.At(part) * bounceStrength;
             targetRectTransform->Object().SetLocalScale(baseScale * Vector3{factor, factor, 1});
         };
-        co_await (useUnscaledTime ? Motion::PlayUnscaled(bounceDuration, hop) : Motion::Play(bounceDuration, hop));
+        if (useUnscaledTime) co_await Motion::PlayUnscaled(bounceDuration, hop);
+        else co_await Motion::Play(bounceDuration, hop);
         targetRectTransform->Object().SetLocalScale(baseScale);
         co_await NextFrame();
         pause = intervalMin < intervalMax ? Random::Range(intervalMin, intervalMax) : intervalMin;
