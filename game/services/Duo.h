@@ -24,7 +24,16 @@ struct DuoFloat {
         float part = (value - from.firstValue) / (from.secondValue - from.firstValue);
         return to.firstValue + part * (to.secondValue - to.firstValue);
     }
+    static DuoFloat Lerp(DuoFloat a, DuoFloat b, float t) { return a + (b - a) * Clamp01(t); }
+    static DuoFloat XZ(const Vector3& vector) { return {vector.x, vector.z}; }
+
+    DuoFloat operator-() const { return {-firstValue, -secondValue}; }
+    DuoFloat operator+(DuoFloat b) const { return {firstValue + b.firstValue, secondValue + b.secondValue}; }
+    DuoFloat operator-(DuoFloat b) const { return {firstValue - b.firstValue, secondValue - b.secondValue}; }
+    DuoFloat operator*(DuoFloat b) const { return {firstValue * b.firstValue, secondValue * b.secondValue}; }
+    DuoFloat operator/(DuoFloat b) const { return {firstValue / b.firstValue, secondValue / b.secondValue}; }
     DuoFloat operator*(float factor) const { return {firstValue * factor, secondValue * factor}; }
+    DuoFloat operator/(float divisor) const { return {firstValue / divisor, secondValue / divisor}; }
     bool operator==(const DuoFloat&) const = default;
     BOOST_DESCRIBE_CLASS(DuoFloat, (), (firstValue, secondValue), (), ())
 };
@@ -34,6 +43,12 @@ struct DuoInt {
 
     int Random() const { return Random::Between(firstValue, secondValue); }
     int Lerp(float t) const { return Numbers::ToInteger(ToDuoFloat().Lerp(t)); }
+    int Clamp(int value) const { return value < firstValue ? firstValue : value > secondValue ? secondValue : value; }
+    // Towards zero.
+    DuoInt operator*(float factor) const {
+        DuoFloat scaled = ToDuoFloat() * factor;
+        return {static_cast<int>(scaled.firstValue), static_cast<int>(scaled.secondValue)};
+    }
     DuoFloat ToDuoFloat() const { return {static_cast<float>(firstValue), static_cast<float>(secondValue)}; }
     bool operator==(const DuoInt&) const = default;
     BOOST_DESCRIBE_CLASS(DuoInt, (), (firstValue, secondValue), (), ())

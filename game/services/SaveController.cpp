@@ -173,6 +173,7 @@ GlobalSave& SaveController::Root() { return *live.root; }
 void SaveController::MarkAsSaveIsRequired() { live.isRequired = true; }
 bool SaveController::IsSaveLoaded() { return live.root != nullptr; }
 
+std::int64_t SaveController::LastExitTime() { return live.root ? live.root->LastExitTime() : 0; }
 float SaveController::GameTime() { return live.root ? static_cast<float>(live.root->GameTime(Now())) : 0; }
 
 void SaveController::EnsureLoaded() {

@@ -64,6 +64,7 @@ public:
 
     static bool IsSaveLoaded();
     static float GameTime();
+    static std::int64_t LastExitTime();
     static void EnsureLoaded();
 
     // After somebody has become current: his save in place of the present one. A save begun before the login becomes

@@ -34,6 +34,7 @@ GlobalSave::GlobalSave(std::string_view json, double now) : lastFlush(now) {
     SaveFile file = Json::Read<SaveFile>(json);
     if (!file.saveObjects) throw JsonError("the text is no save");
     gameTime = file.gameTime;
+    lastExitTime = file.lastExitTime;
     for (SavedDataContainer& saved : *file.saveObjects) records.push_back({saved.hash, std::move(saved.json), {}, {}});
 }
 

@@ -57,6 +57,8 @@ public:
     // Copies everything that has changed hands in this run. The result makes the file's text, on any thread.
     std::function<std::string()> Snapshot(double now);
     double GameTime(double now) const { return gameTime + (now - lastFlush); }
+    // When it was last written before this run, in Unix seconds; 0: never.
+    std::int64_t LastExitTime() const { return lastExitTime; }
 
 private:
     struct Record {
@@ -71,6 +73,7 @@ private:
     std::deque<Record> records;  // so that they stay where they are
     double gameTime = 0;
     double lastFlush = 0;
+    std::int64_t lastExitTime = 0;
 };
 
 }
