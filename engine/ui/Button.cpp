@@ -7,7 +7,9 @@ namespace Engine {
 ENGINE_COMPONENT(Button)
 
 void Button::Click() {
-    if (CanBeUsed()) Clicked.Raise();
+    if (!CanBeUsed()) return;
+    TellClick();
+    Clicked.Raise();
 }
 
 void Button::OnPointerClick(const PointerEvent& event) {

@@ -64,6 +64,10 @@ void Selectable::OnDisabled() {
     ShowState();
 }
 
+void Selectable::TellClick() const {
+    if (auto* listener = GetComponentInParents<IClickListener>()) listener->OnClickBelow();
+}
+
 bool Selectable::IsSwitchedOff() const { return !interactable || !CanvasGroup::AllowsInteraction(Object()); }
 
 Sprite* Selectable::StateSprite() const {

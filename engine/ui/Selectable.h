@@ -19,6 +19,13 @@ struct ControlColors {
                          (), ())
 };
 
+// Hears every click on its object and below it, before the control answers. Of several, only the nearest one is told.
+class IClickListener {
+public:
+    virtual ~IClickListener() = default;
+    virtual void OnClickBelow() = 0;
+};
+
 // Base of everything that can be pressed and used: buttons, sliders, toggles, text fields.
 //
 // While it is pressed, an image whose sprite has a twin called "<name>_down" shows that one, and while it can't be used
@@ -50,6 +57,10 @@ public:
     void OnPointerExit(const PointerEvent& event) override;
     void OnEnabled() override;
     void OnDisabled() override;
+
+protected:
+    // For controls that can be clicked: before anything comes of it.
+    void TellClick() const;
 
 private:
     bool IsSwitchedOff() const;

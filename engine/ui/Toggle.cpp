@@ -23,7 +23,9 @@ void Toggle::OnEnabled() {
 }
 
 void Toggle::OnPointerClick(const PointerEvent& event) {
-    if (event.button == MouseButton::Left && CanBeUsed()) SetOn(!on);
+    if (event.button != MouseButton::Left || !CanBeUsed()) return;
+    TellClick();
+    SetOn(!on);
 }
 
 void Toggle::ShowMark() const {

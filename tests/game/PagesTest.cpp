@@ -2,12 +2,15 @@
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
+#include "engine/ui/Button.h"
 #include "game/interface/framework/Overlay.h"
+#include "game/interface/framework/UIButtonClickSoundGroup.h"
 #include "game/interface/framework/UIController.h"
 #include "game/services/AudioController.h"
 #include "game/services/Pool.h"
 #include "game/services/Tween.h"
 #include "tests/engine/EngineTest.h"
+#include "tests/game/ContentEngine.h"
 
 namespace Tolvane {
 
@@ -125,6 +128,50 @@ TEST_F(PagesTest, APanelIsHeardOnceAlsoRightAfterAButton) {
     RunFrames(1, 0.03);
     AudioController::PlayPanelOpenSoundForced();
     EXPECT_EQ(sounds.Sounds().size(), 2u);
+}
+
+TEST_F(PagesTest, EachPressOfAButtonIsHeardOnce) {
+    WriteContent("settings/MD_AudioClips.xml", R"(<MD_AudioClips defaultButtonSound="click" uiPanelOpen="open"/>)");
+    for (const char* name : {"click", "open"}) WriteContent("sounds/" + std::string(name) + ".ogg", "");
+    WriteContent("templates/Shop.xml", R"(<Object><UIButtonClickSoundGroup/>
+        <Object name="Back"><Button/></Object>
+        <Object name="Goods"><UIButtonClickSoundGroup isSilent="true"/>
+            <Object name="Buy"><Button/></Object>
+            <Object name="Refresh"><Button/><UIButtonClickSoundGroup/></Object>
+        </Object></Object>)");
+    AudioController::PrepareForGameplayStart(0);
+    AudioController::SetVolume(AudioType::Sound, 1);
+    Scenes::FindFirst<UIController>()->Init();
+    SceneObject& shop = Clone(*Resources::LoadTemplate("Shop"), Scenes::Find("UI"));
+    auto press = [&](const SceneObject& object) {
+        RunFrames(1, 1);
+        SoundCapture sounds;
+        object.GetComponent<Button>()->Click();
+        std::string heard;
+        for (const SoundCapture::Sound& sound : sounds.Sounds()) heard += sound.name + " ";
+        return heard;
+    };
+    SceneObject &back = *shop.FindChild("Back"), &buy = *shop.FindChild("Goods/Buy");
+    EXPECT_EQ(press(buy), "");
+    EXPECT_EQ(press(*shop.FindChild("Goods/Refresh")), "click ");
+    // Made later
+    EXPECT_EQ(press(Clone(back, &shop)), "click ");
+    EXPECT_EQ(press(Clone(back, buy.Parent())), "");
+    // A page that opens is not heard as well, and the old one may be gone.
+    back.GetComponent<Button>()->Clicked.Add(&shop, [&] {
+        Destroy(&shop);
+        UIController::ShowPage<TestPage>();
+    });
+    EXPECT_EQ(press(back), "click ");
+}
+
+TEST(PageTemplates, HaveTheClickSound) {
+    StartContentEngine();
+    for (const auto& file : std::filesystem::directory_iterator("content/templates/Pages")) {
+        std::string page = "Pages/" + file.path().stem().string();
+        EXPECT_TRUE(Resources::LoadTemplate(page)->GetComponent<UIButtonClickSoundGroup>()) << page;
+    }
+    Application::Stop();
 }
 
 TEST_F(PagesTest, BurstsOfSoundsAreThinnedOut) {

@@ -48,13 +48,11 @@ void DeviceSettingsControls::ShowSwitches() {
 }
 
 void DeviceSettingsControls::OnHdClicked() {
-    AudioController::PlayButtonSound();
     GraphicsQualitySettings::Toggle();
     ShowSwitches();
 }
 
 void DeviceSettingsControls::OnTouchClicked() {
-    AudioController::PlayButtonSound();
     TouchHapticSettings::Toggle();
     ShowSwitches();
 }

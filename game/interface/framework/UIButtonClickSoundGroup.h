@@ -1,22 +1,22 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/ui/Selectable.h"
 
 namespace Tolvane {
 
 using namespace Engine;
 
-// Gives every button below its object the click sound. Buttons that are added later need RefreshBindings.
-class UIButtonClickSoundGroup : public Component {
+// Gives all buttons and toggles below its object the click sound, also those that are made later. Every page has one.
+// The nearest group above a button decides, so a silent one takes out what has a sound of its own:
+//
+//     <Object name="Claim"><Button/><UIButtonClickSoundGroup isSilent="true"/></Object>
+class UIButtonClickSoundGroup : public Component, public IClickListener {
 public:
-    void RefreshBindings();
-
-    void OnEnabled() override { RefreshBindings(); }
-    void OnDisabled() override;
+    void OnClickBelow() override;
 
 private:
-    void PlayButtonSound();
-    BOOST_DESCRIBE_CLASS(UIButtonClickSoundGroup, (Component), (), (), ())
+    bool isSilent = false;
+    BOOST_DESCRIBE_CLASS(UIButtonClickSoundGroup, (Component), (), (), (isSilent))
 };
 
 }

@@ -3,7 +3,6 @@
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/UIController.h"
-#include "game/services/AudioController.h"
 
 namespace Tolvane {
 
@@ -24,9 +23,6 @@ void UIExamplePage::PlayShowAnimation() {
 // It may be closed while it still fades in.
 void UIExamplePage::PlayHideAnimation() { StopAllRoutines(); }
 
-void UIExamplePage::OnCloseButtonClicked() {
-    AudioController::PlayButtonSound();
-    UIController::HidePage<UIExamplePage>();
-}
+void UIExamplePage::OnCloseButtonClicked() { UIController::HidePage<UIExamplePage>(); }
 
 }

@@ -8,7 +8,6 @@
 #include "game/rules/shop/PlayerPrivilegeService.h"
 #include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
-#include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
 #include "game/services/platform/AdsManager.h"
 
@@ -77,7 +76,6 @@ void RewardedVideoButton::OnItemUpdated(int itemId, int) {
 }
 
 void RewardedVideoButton::OnButtonClicked() {
-    AudioController::PlayButtonSound();
     if (IsPaid()) return Complete(Pay());
     if (PlayerPrivilegeService::HasSkipAdsPrivilege()) return Complete(true);
     // The page may be gone when the advertisement ends.

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/scene/ComponentType.h"
-#include "game/services/AudioController.h"
 
 namespace Tolvane {
 
@@ -59,7 +58,6 @@ void UITabGroup::HandleTabClick(int index) {
     if (tabs.empty()) return;
     index = std::clamp(index, 0, LastIndex());
     if (!tabs[static_cast<std::size_t>(index)]) return;
-    AudioController::PlayButtonSound();
     if (IsTabSelectBlocked(index)) OnSelectBlocked.Raise(index);
     else if (allowDeselect && initialized && index == currentIndex) ClearSelection();
     else SelectTab(index);

@@ -13,7 +13,7 @@ using namespace Engine;
 void UIInventoryMain::InitExpansion() {
     expansion.btnMinus->Clicked.Add(this, &UIInventoryMain::OnBackpackExpandMinusClicked);
     expansion.btnAddIcon->Clicked.Add(this, &UIInventoryMain::OnBackpackExpandPlusClicked);
-    expansion.btnClose->Clicked.Add(this, &UIInventoryMain::OnBackpackExpandCloseClicked);
+    expansion.btnClose->Clicked.Add(this, &UIInventoryMain::HideBackpackExpandPopup);
     expansion.btnAddConfirm->Clicked.Add(this, &UIInventoryMain::OnBackpackExpandConfirmClicked);
     HideBackpackExpandPopup();
 }
@@ -48,27 +48,19 @@ void UIInventoryMain::RefreshBackpackExpandPopup() {
 }
 
 void UIInventoryMain::OnBackpackExpandMinusClicked() {
-    AudioController::PlayButtonSound();
     --expansion.purchaseCount;
     RefreshBackpackExpandPopup();
 }
 
 void UIInventoryMain::OnBackpackExpandPlusClicked() {
-    AudioController::PlayButtonSound();
     ++expansion.purchaseCount;
     RefreshBackpackExpandPopup();
-}
-
-void UIInventoryMain::OnBackpackExpandCloseClicked() {
-    AudioController::PlayButtonSound();
-    HideBackpackExpandPopup();
 }
 
 void UIInventoryMain::OnBackpackExpandConfirmClicked() {
     InventoryTab tab = ResolveCurrentInventoryTab();
     int count = expansion.purchaseCount;
     if (flow->TryExpandCapacity(tab, count)) {
-        AudioController::PlayButtonSound();
         FloatTips::Show(LanguageTable::Get("ui_Pack_Expansion_successful") + " +" +
                         LocalizedNumberFormatter::Format(count));
         expansion.purchaseCount = 1;

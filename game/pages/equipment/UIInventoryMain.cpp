@@ -14,7 +14,6 @@
 #include "game/pages/workshop/UIWorkshopMain.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/weapons/WeaponUpgradeChecker.h"
-#include "game/services/AudioController.h"
 
 namespace Tolvane {
 
@@ -25,7 +24,7 @@ ENGINE_COMPONENT(UIInventoryMain)
 void UIInventoryMain::Init() {
     flow = std::make_unique<InventoryFlowController>(*this);
     tabGroup->OnSelectionChanged.Add(this, &UIInventoryMain::OnInventoryTabChanged);
-    btnBackpack->Clicked.Add(this, &UIInventoryMain::OnBtnBackpack);
+    btnBackpack->Clicked.Add(this, &UIInventoryMain::ShowBackpackExpandPopup);
     btnMake->Clicked.Add(this, &UIInventoryMain::OnBtnMake);
     btnRecycle->Clicked.Add(this, &UIInventoryMain::OnBtnRecycle);
     btnDetails->Clicked.Add(this, &UIInventoryMain::OnBtnDetails);
@@ -102,7 +101,6 @@ void UIInventoryMain::OnInventoryTabChanged(int index) {
 // ---- buttons ----
 
 void UIInventoryMain::OnBtnDetails() {
-    AudioController::PlayButtonSound();
     ItemData* item = tips.currentItem.Get();
     if (!item) return FloatTips::Show(LanguageTable::Get("ui-details-select-first", "请先选择装备"));
     bool isOnWeaponBar = tips.mode == ClickTipsWeaponBarMode::RemoveFromHudBar;
@@ -115,21 +113,14 @@ void UIInventoryMain::OnBtnDetails() {
 }
 
 void UIInventoryMain::OnBtnMake() {
-    AudioController::PlayButtonSound();
     if (!FunctionUnlockGate::TryAccess(FunctionUnlockFeature::FeatureWorkshop)) return;
     MakeButtonClicked.Raise();
     UIWorkshopMain::Open();
 }
 
 void UIInventoryMain::OnBtnRecycle() {
-    AudioController::PlayButtonSound();
     RecycleButtonClicked.Raise();
     BackpackNavigation::ShowRecyclePage();
-}
-
-void UIInventoryMain::OnBtnBackpack() {
-    AudioController::PlayButtonSound();
-    ShowBackpackExpandPopup();
 }
 
 // ---- for guides ----

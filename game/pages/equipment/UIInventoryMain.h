@@ -76,7 +76,6 @@ private:
     void OnBtnDetails();
     void OnBtnMake();
     void OnBtnRecycle();
-    void OnBtnBackpack();
     static void TellMenu(bool isOpen);
     void RefreshTapPanelDisplayValues();
 
@@ -172,7 +171,6 @@ private:
     void HideBackpackExpandPopup() { expansion.addTips->SetActive(false); }
     void OnBackpackExpandMinusClicked();
     void OnBackpackExpandPlusClicked();
-    void OnBackpackExpandCloseClicked();
     void OnBackpackExpandConfirmClicked();
 
     // ---- the panel beside a pressed card: UIInventoryTips.cpp ----

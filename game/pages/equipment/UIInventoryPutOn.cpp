@@ -44,7 +44,6 @@ std::optional<int> UIInventoryMain::TargetSlotOf(const ItemData& item) {
 }
 
 void UIInventoryMain::OnPutOnClicked() {
-    AudioController::PlayButtonSound();
     if (!tips.currentItem || IsPuttingOn()) return;
     ItemData& item = *tips.currentItem;
     InventoryPutOnClicked.Raise();

@@ -85,14 +85,12 @@ void UIInventoryMain::RefreshRoleShowPlayerPowerText() {
 // ---- presses ----
 
 void UIInventoryMain::OnWeaponCardClicked(int hudSlot, SceneObject& card, ItemData& item) {
-    AudioController::PlaySound(AudioController::AudioClips().cardPickUp);
     if (putOn.isSelectingSlot) return OnPutOnReplaceSlotClicked(hudSlot);
     ShowClickTips(card, item, ClickTipsWeaponBarMode::RemoveFromHudBar, hudSlot);
     InventoryWeaponSlotClicked.Raise(item);
 }
 
 void UIInventoryMain::OnRoleEquipSlotCardClicked(int roleSlot, SceneObject& card, ItemData& item) {
-    AudioController::PlaySound(AudioController::AudioClips().cardPickUp);
     ShowClickTips(card, item, ClickTipsWeaponBarMode::RemoveEquipmentFromRoleShow, roleSlot);
 }
 
@@ -114,7 +112,6 @@ bool UIInventoryMain::TryRemoveWeaponFromHudSlot(int hudSlot) {
     WeaponsController::SetHudSlotWeaponIndex(hudSlot, -1);
     if (weaponIndex == WeaponsController::GetCurrentGameplayWeaponIndex())
         WeaponsController::SelectWeaponFromHudSlot(WeaponsController::GetSelectedOrSmallestSelectableHudSlotIndex());
-    AudioController::PlayButtonSound();
     ShowPowerChangeTipsIfNeeded(previousPower);
     flow->RefreshDisplay();
     RefreshInLevelWeaponBar();
@@ -126,7 +123,6 @@ bool UIInventoryMain::TryRemoveRoleEquipmentFromSlot(int roleSlot) {
     std::int64_t previousPower = GetCurrentRoleShowPlayerPower();
     EquipmentWearSlots::Unequip(roleSlot);
     ShowPowerChangeTipsIfNeeded(previousPower);
-    AudioController::PlayButtonSound();
     flow->RefreshDisplay();
     return true;
 }
@@ -146,7 +142,7 @@ void UIInventoryMain::OnWeaponSlotDragCompleted(SceneObject* dragged, SceneObjec
     if (IsPuttingOn() || from < 0) return;
     HideClickTips(true);
     if (to < 0) {
-        if (!IsDroppedOnItself(*dragged)) TryRemoveWeaponFromHudSlot(from);
+        if (!IsDroppedOnItself(*dragged) && TryRemoveWeaponFromHudSlot(from)) AudioController::PlayButtonSound();
         return;
     }
     int weaponIndex = WeaponsController::GetWeaponIndexForHudSlot(from);
@@ -163,7 +159,8 @@ void UIInventoryMain::OnRoleEquipSlotDragCompleted(SceneObject* dragged, SceneOb
     int from = SlotOf(fromSlot);
     if (IsPuttingOn() || from < 0) return;
     HideClickTips(true);
-    if (SlotOf(toSlot) < 0 && !IsDroppedOnItself(*dragged)) TryRemoveRoleEquipmentFromSlot(from);
+    if (SlotOf(toSlot) < 0 && !IsDroppedOnItself(*dragged) && TryRemoveRoleEquipmentFromSlot(from))
+        AudioController::PlayButtonSound();
 }
 
 }

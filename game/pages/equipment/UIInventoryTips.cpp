@@ -9,7 +9,6 @@
 #include "game/pages/equipment/details/ItemDetailsAttrView.h"
 #include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/services/AudioController.h"
 
 namespace Tolvane {
 
@@ -22,7 +21,6 @@ void UIInventoryMain::InitTips() {
 }
 
 void UIInventoryMain::OnEquipItemClicked(SceneObject& card, ItemData& item) {
-    AudioController::PlaySound(AudioController::AudioClips().cardPickUp);
     ShowClickTips(card, item,
                   ItemRowIsRoleWearEquipment(item) ? ClickTipsWeaponBarMode::PutOnEquipmentFromInventory
                                                    : ClickTipsWeaponBarMode::PutOnFromInventory);

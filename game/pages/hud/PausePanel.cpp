@@ -6,7 +6,6 @@
 #include "game/interface/framework/Overlay.h"
 #include "game/interface/framework/PageParts.h"
 #include "game/interface/input/Control.h"
-#include "game/services/AudioController.h"
 #include "game/world/level/LevelController.h"
 
 namespace Tolvane {
@@ -38,7 +37,6 @@ void PausePanel::Init() {
 }
 
 void PausePanel::Open() {
-    AudioController::PlayButtonSound();
     Time::SetScale(0);
     Control::DisableMovementControl();
     ShowMain();
@@ -51,7 +49,6 @@ void PausePanel::Reset() {
 }
 
 void PausePanel::OnResumeClicked() {
-    AudioController::PlayButtonSound();
     switching.Stop();
     Time::SetScale(1);
     Control::EnableMovementControl();
@@ -59,7 +56,6 @@ void PausePanel::OnResumeClicked() {
 }
 
 void PausePanel::OnLeaveClicked() {
-    AudioController::PlayButtonSound();
     Overlay::Show(Overlay::UsualSeconds, [panel = Ref(this)] {
         if (panel) panel->LeaveLevel();
     });
@@ -72,15 +68,9 @@ void PausePanel::LeaveLevel() {
     Overlay::Hide(Overlay::UsualSeconds);
 }
 
-void PausePanel::OnSettingsClicked() {
-    AudioController::PlayButtonSound();
-    Switch(*main, *settings, SwitchDistance);
-}
+void PausePanel::OnSettingsClicked() { Switch(*main, *settings, SwitchDistance); }
 
-void PausePanel::OnReturnClicked() {
-    AudioController::PlayButtonSound();
-    Switch(*settings, *main, -SwitchDistance);
-}
+void PausePanel::OnReturnClicked() { Switch(*settings, *main, -SwitchDistance); }
 
 void PausePanel::ShowMain() {
     switching.Stop();

@@ -10,7 +10,6 @@
 #include "game/rules/progression/GiftPackAfterLevelRuntime.h"
 #include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/services/AudioController.h"
 
 namespace Tolvane {
 
@@ -103,7 +102,6 @@ void MainMenuGiftPack::RefreshClaimState() {
 
 void MainMenuGiftPack::OnClaimClicked() {
     if (fading.IsRunning()) return;
-    AudioController::PlayButtonSound();
     RectTransform& rect = *RectTransform::Of(giftPack->Object());
     if (GiftPackAfterLevelRuntime::GetRemainingSeconds() > 0)
         return Menu().ShowBottomRewardStyleTip(rect, "text_CountdownEnds", "倒计时结束即可领取",

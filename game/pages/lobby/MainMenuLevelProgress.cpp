@@ -12,7 +12,6 @@
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/rules/weapons/FightValueHelper.h"
-#include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/GameSettings.h"
 
@@ -87,10 +86,7 @@ void MainMenuLevelProgress::RefreshPowerTips(const MainMenuDisplayState& state) 
     powerTips->SetColor(isStrongEnough ? EnoughColor : ShortageColor);
 }
 
-void MainMenuLevelProgress::OnSpoilsTipsClicked() {
-    AudioController::PlayButtonSound();
-    UISpoilsOfWarPanel::ShowForMainMenuCurrentLevel();
-}
+void MainMenuLevelProgress::OnSpoilsTipsClicked() { UISpoilsOfWarPanel::ShowForMainMenuCurrentLevel(); }
 
 // ---- the boss strip ----
 

@@ -7,7 +7,6 @@
 #include "game/pages/console/UIGM.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/services/AudioController.h"
 #include "game/services/platform/HalvaneSdkConfig.h"
 
 namespace Tolvane {
@@ -27,7 +26,7 @@ void MainMenuSettings::Init(UIMainMenu& page) {
     MainMenuArea::Init(page);
     popUp = GetComponent<PopUpPanel>();
     PageParts parts(*this);
-    parts.OnClick("Return", this, &MainMenuSettings::OnReturnClicked);
+    parts.OnClick("Return", popUp.Get(), &PopUpPanel::Close);
     parts.OnClick("privacyPolicy", this, &MainMenuSettings::OnPrivacyPolicyClicked);
     parts.OnClick("LanguageBtn", this, &MainMenuSettings::OnLanguageToggleClicked);
     parts.OnClick("LanguageText01", this, &MainMenuSettings::OnChineseClicked);
@@ -41,7 +40,6 @@ void MainMenuSettings::Init(UIMainMenu& page) {
 }
 
 void MainMenuSettings::Open() {
-    AudioController::PlayButtonSound();
     ShowLanguage();
     popUp->Open();
     CountDeveloperGesture();
@@ -57,15 +55,7 @@ void MainMenuSettings::CountDeveloperGesture() {
     UIGM::Open();
 }
 
-void MainMenuSettings::OnReturnClicked() {
-    AudioController::PlayButtonSound();
-    popUp->Close();
-}
-
-void MainMenuSettings::OnPrivacyPolicyClicked() {
-    AudioController::PlayButtonSound();
-    Device::OpenAddress(privacyPolicyAddress);
-}
+void MainMenuSettings::OnPrivacyPolicyClicked() { Device::OpenAddress(privacyPolicyAddress); }
 
 // ---- language ----
 
@@ -84,13 +74,9 @@ void MainMenuSettings::OpenLanguageList(bool isOpen) {
     languageArrow->SetLocalScale({1, isOpen ? -1.0f : 1.0f, 1});
 }
 
-void MainMenuSettings::OnLanguageToggleClicked() {
-    AudioController::PlayButtonSound();
-    OpenLanguageList(!languageList->IsActiveSelf());
-}
+void MainMenuSettings::OnLanguageToggleClicked() { OpenLanguageList(!languageList->IsActiveSelf()); }
 
 void MainMenuSettings::ChooseLanguage(std::string_view column) {
-    AudioController::PlayButtonSound();
     LanguageTable::SetCurrentLanguageColumnName(column);
     OpenLanguageList(false);
 }

@@ -23,7 +23,6 @@ public:
 
 private:
     void CountDeveloperGesture();
-    void OnReturnClicked();
     void OnPrivacyPolicyClicked();
 
     void ShowLanguage();

@@ -15,7 +15,6 @@
 #include "game/rules/progression/FunctionUnlockModel.h"
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/rules/tables/LevelStatsTrialParsers.h"
-#include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
 
 namespace Tolvane {
@@ -70,7 +69,6 @@ bool MainMenuStart::CoversMenu() const { return UIController::IsDisplayed<Weapon
 
 void MainMenuStart::OnMainMenuStartGameClicked() {
     if (!CanStart() || !InventoryCapacityGuard::CheckWeaponsTabOrPrompt()) return;
-    AudioController::PlayButtonSound();
     auto offer = OfferOfNextLevel();
     if (!offer) return StartLevel();
     UIController::GetPage<WeaponTryOutPanelPage>()->PresentForMainMenuFlow(std::move(*offer), &StartLevel);
@@ -91,7 +89,6 @@ void MainMenuStart::TryShowWeaponTryOutVictoryPanel() {
 
 void MainMenuStart::OnStart01TrialChallengeClicked() {
     if (!CanStart()) return;
-    AudioController::PlayButtonSound();
     TrialChallengeClicked.Raise();
     UIController::ShowPage<UITrialTower>();
 }

@@ -141,7 +141,6 @@ Routine UIBossSupplyController::SlideOut() {
 
 void UIBossSupplyController::OnSupplyBtnClicked() {
     if (state != ControllerState::Active) return;
-    AudioController::PlayButtonSound();
     AudioController::PlayPanelOpenSoundForced();
     running.Stop();
     state = ControllerState::PanelOpen;
@@ -186,7 +185,6 @@ void UIBossSupplyController::SetReceiveButtonsInteractable(bool isInteractable) 
 // There must be room before anything is watched or paid.
 void UIBossSupplyController::OnReceiveAdClicked() {
     if (state != ControllerState::PanelOpen) return;
-    AudioController::PlayButtonSound();
     if (!InventoryCapacityGuard::CheckWeaponsTabOrPrompt()) return;
     SetReceiveButtonsInteractable(false);
     // Who has watched it is paid, wherever he is by then.
@@ -200,7 +198,6 @@ void UIBossSupplyController::OnReceiveAdClicked() {
 
 void UIBossSupplyController::OnReceiveCostClicked() {
     if (state != ControllerState::PanelOpen) return;
-    AudioController::PlayButtonSound();
     if (!InventoryCapacityGuard::CheckWeaponsTabOrPrompt()) return;
     if (!BossSupplyService::TrySpendInstantClaimCost())
         return FloatTips::Show(LanguageTable::Get("ui_NotEnoughDiamonds", "钻石不足"));
@@ -235,7 +232,6 @@ Routine UIBossSupplyController::CloseAfterClaim() {
 void UIBossSupplyController::OnPanelCloseClicked() {
     if (state != ControllerState::PanelOpen && state != ControllerState::Granting) return;
     if (!AdsManager::StopWaiting()) return;
-    AudioController::PlayButtonSound();
     state = ControllerState::Expiring;
     running.Stop();
     running = StartRoutine(ClosePanel());

@@ -119,7 +119,6 @@ void ChestRevealPopup::PlaceParcel(float wayToSummary) {
 
 void ChestRevealPopup::OnChestLotteryReceiveClicked() {
     if (!AdsManager::StopWaiting()) return;
-    AudioController::PlayButtonSound();
     std::vector<ChestOpenRewardEntryModel> rewards = flow.Model().Rewards;
     if (!flow.Receive()) return;
     Menu().RefreshDisplayValues();
@@ -127,7 +126,6 @@ void ChestRevealPopup::OnChestLotteryReceiveClicked() {
 }
 
 void ChestRevealPopup::OnChestLotteryClaimClicked() {
-    AudioController::PlayButtonSound();
     claimButton->SetInteractable(false);
     auto tell = [popup = Ref<ChestRevealPopup>(this)](bool isWatched) {
         if (popup) popup->OnAdFinished(isWatched);

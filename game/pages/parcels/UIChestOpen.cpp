@@ -10,7 +10,6 @@
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/services/AudioController.h"
 #include "game/world/level/loot/ChestLootVisualHelper.h"
 
 namespace Tolvane {
@@ -99,9 +98,6 @@ std::string UIChestOpen::GetRewardName(const ChestRewardResult& reward) {
     return LanguageTable::Get(text);
 }
 
-void UIChestOpen::OnClaimClicked() {
-    AudioController::PlayButtonSound();
-    UIController::HidePage<UIChestOpen>();
-}
+void UIChestOpen::OnClaimClicked() { UIController::HidePage<UIChestOpen>(); }
 
 }

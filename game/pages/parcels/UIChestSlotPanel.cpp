@@ -12,7 +12,6 @@
 #include "game/pages/parcels/UIChestPreviewTips.h"
 #include "game/rules/parcels/ChestSlotPanelController.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/services/AudioController.h"
 #include "game/services/platform/AdsManager.h"
 
 namespace Tolvane {
@@ -49,7 +48,6 @@ Routine UIChestSlotPanel::Tick() {
 // ---- opening ----
 
 void UIChestSlotPanel::OnSlotClicked(int slotIndex) {
-    AudioController::PlaySound(AudioController::AudioClips().cardPickUp);
     if (ChestSlotController::IsReady(slotIndex)) {
         if (InventoryCapacityGuard::CheckWeaponsTabOrPrompt()) ExecuteSlotClick(slotIndex);
         return;

@@ -176,7 +176,6 @@ std::vector<ItemData*> UIRecycle::SelectedWeapons() const {
 }
 
 void UIRecycle::OnWeaponClicked(ItemData& weapon) {
-    AudioController::PlayButtonSound();
     if (std::string reason = ReasonToKeep(weapon); !reason.empty()) return FloatTips::Show(reason);
     if (!selectedIds.erase(weapon.InstanceId)) selectedIds.insert(weapon.InstanceId);
     RefreshSelection();
@@ -184,7 +183,6 @@ void UIRecycle::OnWeaponClicked(ItemData& weapon) {
 }
 
 void UIRecycle::OnStarTierToggled(int tier, bool isOn) {
-    AudioController::PlayButtonSound();
     for (const Ref<ItemData>& weapon : shownWeapons) {
         if (FightValueHelper::GetMaxStar(*weapon) != tier) continue;
         if (!isOn) selectedIds.erase(weapon->InstanceId);

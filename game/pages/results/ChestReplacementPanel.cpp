@@ -7,7 +7,6 @@
 #include "game/pages/parcels/ChestTimeText.h"
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/services/AudioController.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/loot/ChestLootVisualHelper.h"
 
@@ -32,16 +31,12 @@ std::string StateText(int slot) {
 void ChestReplacementPanel::Init() {
     PageParts parts(*this);
     parts.OnClick("Change", this, &ChestReplacementPanel::OnConfirmClicked);
-    parts.OnClick("Close", this, &ChestReplacementPanel::OnCloseClicked);
+    parts.OnClick("Close", GetComponent<PopUpPanel>(), &PopUpPanel::Close);
     for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i)
-        slots[static_cast<std::size_t>(i)]->GetComponent<Button>()->Clicked.Add(this, [this, i] {
-            AudioController::PlayButtonSound();
-            Select(i);
-        });
+        slots[static_cast<std::size_t>(i)]->GetComponent<Button>()->Clicked.Add(this, [this, i] { Select(i); });
 }
 
 void ChestReplacementPanel::Open() {
-    AudioController::PlayButtonSound();
     ShowParcel(*Object().FindDeep("NewrTreasurechest"), LevelController::LastLootChest().itemId);
     for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i) ShowSlot(i);
     Select(-1);
@@ -75,17 +70,11 @@ void ChestReplacementPanel::Select(int index) {
 }
 
 void ChestReplacementPanel::OnConfirmClicked() {
-    AudioController::PlayButtonSound();
     const DroppedLootChest& chest = LevelController::LastLootChest();
     if (selectedSlot >= 0 &&
         !ChestSlotController::ReplaceChest(selectedSlot, chest.itemId, chest.passStringParams, chest.round))
         return;
     Settled.Raise();
-}
-
-void ChestReplacementPanel::OnCloseClicked() {
-    AudioController::PlayButtonSound();
-    GetComponent<PopUpPanel>()->Close();
 }
 
 }

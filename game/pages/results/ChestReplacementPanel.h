@@ -23,7 +23,6 @@ private:
     void ShowParcel(const SceneObject& where, int chestItemId) const;
     void Select(int index);
     void OnConfirmClicked();
-    void OnCloseClicked();
 
     std::vector<Ref<CanvasGroup>> slots;
     int selectedSlot = -1;

@@ -2,7 +2,6 @@
 
 #include "engine/scene/ComponentType.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/services/AudioController.h"
 #include "game/world/weapons/WeaponsController.h"
 
 namespace Tolvane {
@@ -21,9 +20,6 @@ void DroppedCardPanel::Init(WeaponData& newWeapon) {
     if (const RarityData* rarity = weapon->RarityData()) weaponBackgroundImage->SetColor(rarity->MainColor());
 }
 
-void DroppedCardPanel::OnEquipButtonClicked() {
-    WeaponsController::SelectWeaponUsingHudPriority(weapon.Get());
-    AudioController::PlayButtonSound();
-}
+void DroppedCardPanel::OnEquipButtonClicked() { WeaponsController::SelectWeaponUsingHudPriority(weapon.Get()); }
 
 }

@@ -195,7 +195,6 @@ LevelRewardSessionService::UnpickedSummary UIComplete::GetUnpicked() const {
 }
 
 void UIComplete::OnLostPanelGet() {
-    AudioController::PlayButtonSound();
     lostPanel->GetBtn().SetInteractable(false);
     if (PlayerPrivilegeService::HasSkipAdsPrivilege()) return TakeUnpicked();
     AdsManager::ShowRewarded(
@@ -219,9 +218,7 @@ void UIComplete::TakeUnpicked() {
 }
 
 void UIComplete::OnLostPanelAbandon() {
-    if (!AdsManager::StopWaiting()) return;
-    AudioController::PlayButtonSound();
-    lostPanel->Close();
+    if (AdsManager::StopWaiting()) lostPanel->Close();
 }
 
 // ---- the ways out ----
@@ -239,7 +236,6 @@ void UIComplete::OpenParcel(ItemAmount price) {
     InventoryFlowModel& inventory = InventoryFlowRuntime::Model();
     if (price.IsSomething() && inventory.GetItemCount(price.itemId) < price.amount)
         return FloatTips::ShowNotEnough(price.itemId);
-    AudioController::PlayButtonSound();
     const DroppedLootChest& parcel = LevelController::LastLootChest();
     std::vector<ChestRewardResult> rewards =
         ChestRewardGenerator::Generate(run.droppedChestItemId, parcel.passStringParams, parcel.round);

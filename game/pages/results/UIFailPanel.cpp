@@ -13,7 +13,6 @@
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/weapons/WeaponUpgradeChecker.h"
-#include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/StageTitle.h"
 #include "game/world/weapons/WeaponTryOutSessionService.h"
@@ -33,7 +32,7 @@ constexpr float PartFadeSeconds = 0.14f, PartStagger = 0.015f, CloseFadeSeconds 
 void UIFailPanel::Init() {
     closeBtn->Clicked.Add(this, &UIFailPanel::OnCloseClicked);
     lostPanel->GetBtn().Clicked.Add(this, &UIFailPanel::OnClaimLostPanel);
-    lostPanel->AbandonBtn().Clicked.Add(this, &UIFailPanel::OnHideLostPanel);
+    lostPanel->AbandonBtn().Clicked.Add(lostPanel.Get(), &LostPanel::Close);
     PageParts parts(*this);
     parts.OnClick("MakeWeapons", this, &UIFailPanel::OnMakeWeaponsNavigateToWorkshop);
     parts.OnClick("UpgradeWeapons", this, &UIFailPanel::OnUpgradeWeaponsNavigateToItemDetails);
@@ -106,30 +105,20 @@ void UIFailPanel::OnClaimLostPanel() {
     resources->Merge(CurrencyController::CoinItemId, state.UnpickedCoins);
     resources->Merge(CurrencyController::DiamondItemId, state.UnpickedDiamonds);
     noRespurcesText->SetActive(false);
-    OnHideLostPanel();
-}
-
-void UIFailPanel::OnHideLostPanel() {
-    AudioController::PlayButtonSound();
     lostPanel->Close();
 }
 
 // ---- the ways out ----
 
-void UIFailPanel::OnCloseClicked() {
-    AudioController::PlayButtonSound();
-    Settle(MainMenuTab::Main);
-}
+void UIFailPanel::OnCloseClicked() { Settle(MainMenuTab::Main); }
 
 void UIFailPanel::OnPurchaseWeaponsNavigateToShop() {
-    AudioController::PlayButtonSound();
     LevelSave::Get().ShopWeaponPurchaseScrollCenterPending = true;
     SaveController::MarkAsSaveIsRequired();
     Settle(MainMenuTab::Shop);
 }
 
 void UIFailPanel::OnUpgradeWeaponsNavigateToItemDetails() {
-    AudioController::PlayButtonSound();
     // A weapon that was lent for the run is none of his.
     WeaponTryOutSessionService::TryRestoreAfterRun();
     ItemData* weapon = WeaponUpgradeChecker::TryPickHudEquippedUpgradeableWeaponPreferHighestLevel();
@@ -139,7 +128,6 @@ void UIFailPanel::OnUpgradeWeaponsNavigateToItemDetails() {
 }
 
 void UIFailPanel::OnMakeWeaponsNavigateToWorkshop() {
-    AudioController::PlayButtonSound();
     FailPanelMakeWeaponsNavigation::SetPending();
     Settle(MainMenuTab::Equip);
 }

@@ -31,7 +31,6 @@ private:
     void ShowCards(const FailPanelRewardState& state);
 
     void OnClaimLostPanel();
-    void OnHideLostPanel();
     void OnCloseClicked();
     void OnPurchaseWeaponsNavigateToShop();
     void OnUpgradeWeaponsNavigateToItemDetails();

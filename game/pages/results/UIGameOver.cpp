@@ -66,7 +66,10 @@ void UIGameOver::PlayShowAnimation() {
     UIGamepadButton::DisableTag(UIGamepadButtonTag::Game);
 }
 
-void UIGameOver::PlayHideAnimation() { StopAllRoutines(); }
+void UIGameOver::PlayHideAnimation() {
+    StopAllRoutines();
+    AudioController::StopReviveSound();
+}
 
 // ---- what is offered ----
 
@@ -123,7 +126,7 @@ Routine UIGameOver::CountDown() {
     co_await Motion::PlayUnscaled(CountdownSeconds, [this](float part) { ShowCountdown(part); });
     // Whoever is watching an ad at this moment gets what it was for.
     co_await Until([this] { return !isAdOutstanding; });
-    GoToFailPanel();
+    flowController.OpenFailPanel();
 }
 
 void UIGameOver::ShowCountdown(float part) {
@@ -137,7 +140,7 @@ void UIGameOver::ShowCountdown(float part) {
 // ---- what the player decides ----
 
 void UIGameOver::OnReviveBtnClicked() {
-    if (flowController.TryRevive(reviveCountThisLevel)) return Leave();
+    if (flowController.TryRevive(reviveCountThisLevel)) return;
     GameOverFlowState state = flowController.BuildState(reviveCountThisLevel);
     if (state.RemainingRevives > 0 && state.EffectiveDiamondBalance < state.RevivePrice)
         FloatTips::ShowNotEnough(CurrencyController::DiamondItemId);
@@ -145,9 +148,7 @@ void UIGameOver::OnReviveBtnClicked() {
               state.RevivePrice, reviveCountThisLevel);
 }
 
-void UIGameOver::OnFreeReviveBtnClicked() {
-    if (flowController.TryReviveViaFirstFree(reviveCountThisLevel)) Leave();
-}
+void UIGameOver::OnFreeReviveBtnClicked() { flowController.TryReviveViaFirstFree(reviveCountThisLevel); }
 
 void UIGameOver::OnAdReviveBtnClicked() {
     if (isAdOutstanding || reviveCountThisLevel >= MaxRevivesPerLevel) return;
@@ -163,23 +164,11 @@ void UIGameOver::OnAdReviveBtnClicked() {
 void UIGameOver::OnAdEnded(bool isWatched) {
     isAdOutstanding = false;
     // It may come after the player has given up.
-    if (isWatched && IsPageDisplayed() && flowController.TryReviveViaAd(reviveCountThisLevel)) Leave();
+    if (isWatched && IsPageDisplayed()) flowController.TryReviveViaAd(reviveCountThisLevel);
 }
 
 void UIGameOver::OnGiveUpClicked() {
-    if (!AdsManager::StopWaiting()) return;
-    AudioController::PlayButtonSound();
-    GoToFailPanel();
-}
-
-void UIGameOver::GoToFailPanel() {
-    AudioController::StopReviveSound();
-    flowController.OpenFailPanel();
-}
-
-void UIGameOver::Leave() {
-    AudioController::StopReviveSound();
-    AudioController::PlayButtonSound();
+    if (AdsManager::StopWaiting()) flowController.OpenFailPanel();
 }
 
 }

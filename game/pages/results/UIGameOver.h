@@ -43,8 +43,6 @@ private:
     void OnAdReviveBtnClicked();
     void OnAdEnded(bool isWatched);
     void OnGiveUpClicked();
-    void GoToFailPanel();
-    void Leave();
 
     Ref<Button> reviveBtn, freeReviveBtn, adReviveBtn;
     Ref<Button> continueButton;  // takes the place of "Give up" when no way back is left

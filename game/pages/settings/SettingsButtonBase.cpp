@@ -15,11 +15,7 @@ ENGINE_COMPONENT(SettingsSoundToggleButton)
 ENGINE_COMPONENT(SettingsHapticToggleButton)
 
 void SettingsButtonBase::OnCreated() {
-    if (auto* button = GetComponent<Button>())
-        button->Clicked.Add(this, [this] {
-            OnClick();
-            AudioController::PlayButtonSound();
-        });
+    if (auto* button = GetComponent<Button>()) button->Clicked.Add(this, [this] { OnClick(); });
 }
 
 void SettingsLinkButton::OnClick() { Device::OpenAddress(url); }

@@ -4,7 +4,6 @@
 
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/UIController.h"
-#include "game/services/AudioController.h"
 
 namespace Tolvane {
 
@@ -20,7 +19,7 @@ bool SettingsElementsGroup::IsGroupActive() const {
 
 void UISettings::Init() {
     closeButton->Clicked.Add(this, &UISettings::OnCloseButtonClicked);
-    background->Clicked.Add(this, [] { UIController::HidePage<UISettings>(); });
+    background->Clicked.Add(this, &UISettings::OnCloseButtonClicked);
 }
 
 void UISettings::PlayShowAnimation() {
@@ -38,16 +37,10 @@ void UISettings::FitPanel() {
     panelRectTransform->SetHeight(height);
 }
 
-void UISettings::OnCloseButtonClicked() {
-    AudioController::PlayButtonSound();
-    UIController::HidePage<UISettings>();
-}
+void UISettings::OnCloseButtonClicked() { UIController::HidePage<UISettings>(); }
 
 void SettingsPanelButton::OnCreated() {
-    GetComponent<Button>()->Clicked.Add(this, [] {
-        UIController::ShowPage<UISettings>();
-        AudioController::PlayButtonSound();
-    });
+    GetComponent<Button>()->Clicked.Add(this, [] { UIController::ShowPage<UISettings>(); });
 }
 
 }

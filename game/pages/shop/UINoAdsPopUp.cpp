@@ -36,7 +36,6 @@ void UINoAdsPopUp::ApplyNoAdsEntryVisibility() {
 }
 
 void UINoAdsPopUp::Show() {
-    AudioController::PlayButtonSound();
     price->Show(NoAdsPrice());
     popUp->Open();
     AudioController::PlayPanelOpenSound();
@@ -44,11 +43,6 @@ void UINoAdsPopUp::Show() {
 }
 
 void UINoAdsPopUp::ClosePanel() {
-    AudioController::PlayButtonSound();
-    ClosePopupUI();
-}
-
-void UINoAdsPopUp::ClosePopupUI() {
     popUp->Close();
     OnPopupWindowClosed.Raise(this);
 }
@@ -56,11 +50,10 @@ void UINoAdsPopUp::ClosePopupUI() {
 void UINoAdsPopUp::OnRemoveAdsClicked() {
     // The panel can still be pressed while it closes.
     if (PlayerPrivilegeService::HasSkipAdsPrivilege()) return;
-    AudioController::PlayButtonSound();
     if (!ShopCheckout::TryBuy({.giver = &PlayerPrivilegeService::GrantPermanentSkipAdsPrivilege}, NoAdsPrice())) return;
     FloatTips::Show(LanguageTable::Get("text_PurchaseSuccessful"));
     ApplyNoAdsEntryVisibility();
-    ClosePopupUI();
+    ClosePanel();
 }
 
 }

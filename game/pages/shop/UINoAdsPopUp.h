@@ -21,7 +21,6 @@ private:
     void ApplyNoAdsEntryVisibility();
     void Show();
     void ClosePanel();
-    void ClosePopupUI();
     void OnRemoveAdsClicked();
 
     Ref<Button> entry;

@@ -8,7 +8,6 @@
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/shop/ShopCard.h"
 #include "game/pages/shop/ShopCheckout.h"
-#include "game/services/AudioController.h"
 
 namespace Tolvane {
 
@@ -27,7 +26,7 @@ float CircOut(float part) { return std::sqrt(1 - (1 - part) * (1 - part)); }
 }
 
 void UIStore::Init() {
-    closeButton->Clicked.Add(this, &UIStore::OnCloseButtonClicked);
+    closeButton->Clicked.Add(this, &UIStore::Hide);
     int order = 0;
     for (SceneObject* offer : layout->Object().Children()) {
         offersTransforms.push_back(RectTransform::Of(*offer));
@@ -79,11 +78,6 @@ void UIStore::ScaleOffers(float seconds) {
         delay += OfferStagger;
     }
     closeButton->Object().SetLocalScale(Motion::EaseOutBack(Clamp01((seconds - CloseDelay) / PopSeconds)));
-}
-
-void UIStore::OnCloseButtonClicked() {
-    AudioController::PlayButtonSound();
-    Hide();
 }
 
 void UIStore::Hide() {

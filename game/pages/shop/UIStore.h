@@ -20,7 +20,6 @@ public:
     void Hide();
 
 private:
-    void OnCloseButtonClicked();
     static void Buy(int order);
     void FitContent();
     Routine PopInOffers();

@@ -8,7 +8,6 @@
 #include "game/pages/sidemenu/TabAnimation.h"
 #include "game/pages/upgrades/UICharactersPanel.h"
 #include "game/pages/upgrades/UIWeaponPage.h"
-#include "game/services/AudioController.h"
 
 namespace Tolvane {
 
@@ -74,7 +73,6 @@ void MenuPanelButton::Activate() {
 void MenuPanelButton::OnButtonClicked() {
     UIController::HidePage<UIMainMenu>();
     OpenPage();
-    AudioController::PlayButtonSound();
 }
 
 void MenuStoreButton::OpenPage() { UIController::ShowPage<UIStore>(); }

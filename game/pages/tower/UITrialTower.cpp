@@ -16,7 +16,6 @@
 #include "game/rules/tables/GlobeTable.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/TrialLevelTable.h"
-#include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/StageTitle.h"
 
@@ -127,7 +126,6 @@ void UITrialTower::RefreshChestProbabilityTexts() {
 // ---- privileges ----
 
 void UITrialTower::OnChestBonusToggleChanged(bool isOn) {
-    AudioController::PlayButtonSound();
     boxSwitch.Stop();
     boxSwitch = StartRoutine(SwitchBoxes(isOn));
     RefreshChestProbabilityTexts();
@@ -144,16 +142,12 @@ Routine UITrialTower::SwitchBoxes(bool isBonus) {
 }
 
 void UITrialTower::OnSweepToggleChanged(bool isOn) {
-    AudioController::PlayButtonSound();
     ResetPreview();
     if (isOn && !IsSweeping()) FloatTips::Show(LanguageTable::Get("ui_TrialTower_SweepNeedClearOne", "至少通过一关"));
     RefreshPrivilegeBar();
 }
 
-void UITrialTower::OnAutoChestToggleChanged(bool) {
-    AudioController::PlayButtonSound();
-    RefreshPrivilegeBar();
-}
+void UITrialTower::OnAutoChestToggleChanged(bool) { RefreshPrivilegeBar(); }
 
 int UITrialTower::GetActivePrivilegeCostTotal() const {
     const Toggle* toggles[] = {chestBonusToggle.Get(), sweepToggle.Get(), autoChestToggle.Get()};

@@ -9,7 +9,6 @@
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/services/AudioController.h"
 #include "game/world/character/BaseCharacterGraphics.h"
 #include "game/world/character/CharacterBehaviour.h"
 
@@ -40,7 +39,7 @@ std::string UpperCase(std::string name) {
 void CharacterPanelUI::Init(CharacterData& newCharacter, UICharactersPanel& page) {
     character = &newCharacter;
     charactersPanel = &page;
-    mainButton->Clicked.Add(this, &CharacterPanelUI::OnSelectButtonClicked);
+    mainButton->Clicked.Add(this, &CharacterPanelUI::Select);
     offer->BuyButton().Clicked.Add(this, &CharacterPanelUI::OnUpgradeButtonClicked);
     CharactersController::OnCharacterSelectedEvent.Add(this, [this](CharacterData*) { Redraw(); });
     AddStageStars();
@@ -102,12 +101,6 @@ void CharacterPanelUI::Select() {
     if (CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour()) hero->Jump();
 }
 
-void CharacterPanelUI::OnSelectButtonClicked() {
-    if (charactersPanel->IsControlBlocked() || character->IsSelected()) return;
-    AudioController::PlayButtonSound();
-    Select();
-}
-
 void CharacterPanelUI::OnUpgradeButtonClicked() {
     const CharacterUpgrade* next = character->GetNextUpgrade();
     if (charactersPanel->IsControlBlocked() || !IsUnlocked() || !next) return;
@@ -118,7 +111,6 @@ void CharacterPanelUI::OnUpgradeButtonClicked() {
         Redraw();
         PopIn();
     }
-    AudioController::PlayButtonSound();
 }
 
 void CharacterPanelUI::ShowUpgradeOnHero(const CharacterUpgrade& upgrade) const {

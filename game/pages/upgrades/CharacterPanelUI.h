@@ -28,7 +28,6 @@ public:
 private:
     void Redraw();
     void AddStageStars();
-    void OnSelectButtonClicked();
     void OnUpgradeButtonClicked();
     void ShowUpgradeOnHero(const CharacterUpgrade& upgrade) const;
     void PopIn();

@@ -8,7 +8,6 @@
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
-#include "game/services/AudioController.h"
 
 namespace Tolvane {
 
@@ -96,7 +95,6 @@ void UIUpgradesPage::ScrollTo(float position) {
 
 void UIUpgradesPage::BackButton() {
     HidePage([] { UIController::ShowPage<UIMainMenu>(); });
-    AudioController::PlayButtonSound();
 }
 
 }

@@ -3,7 +3,6 @@
 #include "engine/scene/ComponentType.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/services/AudioController.h"
 #include "game/world/weapons/WeaponsController.h"
 
 namespace Tolvane {
@@ -21,7 +20,7 @@ CurrencyAmount PriceOf(const WeaponUpgrade& upgrade) { return {upgrade.CurrencyT
 void WeaponPanelUI::Init(WeaponData& weapon, int index) {
     data = &weapon;
     weaponIndex = index;
-    mainButton->Clicked.Add(this, &WeaponPanelUI::OnSelectButtonClicked);
+    mainButton->Clicked.Add(this, &WeaponPanelUI::Select);
     offer->BuyButton().Clicked.Add(this, &WeaponPanelUI::OnUpgradeButtonClicked);
     WeaponsController::NewWeaponSelected.Add(this, &WeaponPanelUI::UpdateUI);
     UpdateUI();
@@ -73,16 +72,10 @@ bool WeaponPanelUI::IsNextUpgradeCanBePurchased() const {
 
 void WeaponPanelUI::Select() { WeaponsController::SelectWeaponUsingHudPriority(data.Get()); }
 
-void WeaponPanelUI::OnSelectButtonClicked() {
-    AudioController::PlayButtonSound();
-    Select();
-}
-
 void WeaponPanelUI::OnUpgradeButtonClicked() {
     const WeaponUpgrade* next = data->GetNextUpgrade();
     if (!IsUnlocked() || !next || !UpgradeOffer::TryPay(PriceOf(*next))) return;
     data->Upgrade();
-    AudioController::PlayButtonSound();
 }
 
 }

@@ -23,7 +23,6 @@ public:
     bool IsNextUpgradeCanBePurchased() const;
 
 private:
-    void OnSelectButtonClicked();
     void OnUpgradeButtonClicked();
 
     Ref<Label> weaponName, rarityText, levelText, cardsAmountText;

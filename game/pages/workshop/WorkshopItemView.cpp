@@ -3,7 +3,6 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Button.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
-#include "game/services/AudioController.h"
 
 namespace Tolvane {
 
@@ -28,10 +27,7 @@ void WorkshopItemView::SetData(int itemId, int itemCount, DisplayType displayTyp
 
 void WorkshopItemView::OnClicked() {
     // The operation may fill the card anew.
-    std::function<void()> tell = clickCallback;
-    if (!tell) return;
-    AudioController::PlaySound(AudioController::AudioClips().cardPickUp);
-    tell();
+    if (std::function<void()> tell = clickCallback) tell();
 }
 
 }

@@ -60,10 +60,7 @@ void ItemDetailsPage::WireButtons() {
     wire(recycleOnButton, &ItemDetailsPage::OnRecycleClicked);
 }
 
-void ItemDetailsPage::OnCloseClicked() {
-    AudioController::PlaySound(AudioController::AudioClips().cardPickUp);
-    UIController::HidePage(*this);
-}
+void ItemDetailsPage::OnCloseClicked() { UIController::HidePage(*this); }
 
 // ---- what is shown ----
 
@@ -109,7 +106,6 @@ std::string ItemDetailsPage::AttributeIdOf(const WeaponShowAttr& shown) {
 }
 
 void ItemDetailsPage::Browse(int step) {
-    AudioController::PlayButtonSound();
     std::erase_if(browseList, [](const Ref<ItemData>& item) { return !item; });
     int count = static_cast<int>(browseList.size());
     if (count < 2) return;
@@ -195,7 +191,6 @@ void ItemDetailsPage::ShowLock(const ItemData& item) {
 }
 
 void ItemDetailsPage::OnLockClicked() {
-    AudioController::PlayButtonSound();
     if (!currentItem) return;
     currentItem->SetLocked(!currentItem->IsLocked());
     InventoryFlowRuntime::Model().NotifyItemsChangedAfterInPlaceEdit();
@@ -203,7 +198,6 @@ void ItemDetailsPage::OnLockClicked() {
 }
 
 void ItemDetailsPage::OnRecycleClicked() {
-    AudioController::PlaySound(AudioController::AudioClips().cardPickUp);
     if (!currentItem) return;
     if (IsEquipped(*currentItem))
         return FloatTips::Show(LanguageTable::Get("ui-details-unequip-first", "请先卸下武器"));
