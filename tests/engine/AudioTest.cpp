@@ -1,5 +1,3 @@
-#include <unistd.h>
-
 #include <cstdlib>
 
 #include "engine/audio/Audio.h"
@@ -98,33 +96,30 @@ protected:
         Audio::Stop();
         setenv("SDL_AUDIODRIVER", "dummy", 1);
     }
-    // The loudest sample of the last 50 ms, 0 to 1.
-    float Peak() const {
+    // The loudest sample since the last look, 0 to 1, or -1 when that is less than 50 ms ago.
+    float Peak() {
+        std::vector<float> samples(4410);
         std::ifstream file(folder / "heard", std::ios::binary);
-        float samples[4410] = {};
         file.seekg(0, std::ios::end);
-        if (file.tellg() < static_cast<std::streamoff>(sizeof samples)) return -1;
-        file.seekg(file.tellg() / 8 * 8 - static_cast<std::streamoff>(sizeof samples));
-        file.read(reinterpret_cast<char*>(samples), sizeof samples);
+        auto count = static_cast<std::size_t>(std::max<std::streamoff>(file.tellg(), 0)) / sizeof(float);
+        if (count < lookedAt + samples.size()) return -1;
+        samples.resize(count - lookedAt);
+        file.seekg(static_cast<std::streamoff>(std::exchange(lookedAt, count) * sizeof(float)));
+        file.read(reinterpret_cast<char*>(samples.data()),
+                  static_cast<std::streamsize>(samples.size() * sizeof(float)));
         float peak = 0;
         for (float sample : samples) peak = std::max(peak, std::abs(sample));
         return peak;
     }
-    bool BecomesLoud() const {
-        return Becomes([](float peak) { return peak > 0.01f; });
+    bool BecomesLoud() {
+        return RunFramesUntil([this] { return Peak() > 0.01f; });
     }
-    bool BecomesSilent() const {
-        return Becomes([](float peak) { return peak == 0; });
+    bool BecomesSilent() {
+        return RunFramesUntil([this] { return Peak() == 0; });
     }
-    template <class Condition>
-    bool Becomes(Condition condition) const {
-        for (int i = 0; i < 600; ++i) {
-            RunFrames(1);
-            if (condition(Peak())) return true;
-            usleep(5000);
-        }
-        return false;
-    }
+
+private:
+    std::size_t lookedAt = 0;
 };
 
 TEST_F(HeardAudioTest, PlayersAreHeard) {
@@ -153,8 +148,9 @@ TEST_F(HeardAudioTest, PlayersAreHeard) {
 
     // Many at once stay within full scale.
     for (int i = 0; i < 20; ++i) player->PlayOnce(Clip("uiRevive_1"));
-    EXPECT_TRUE(Becomes([](float peak) { return peak > 0.9f; }));
-    EXPECT_LE(Peak(), 1);
+    float peak = 0;
+    EXPECT_TRUE(RunFramesUntil([&] { return (peak = Peak()) > 0.9f; }));
+    EXPECT_LE(peak, 1);
 
     // Short sounds beside the music, and music beside short sounds.
     player->PlayOnce(Clip("uiRevive_1"));

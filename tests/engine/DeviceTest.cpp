@@ -78,7 +78,7 @@ public:
         close(listener);
     }
     std::string root;
-    std::atomic<bool> wasLeft = false;  // somebody stopped waiting for "/silent"
+    std::atomic<bool> isAsked = false;  // somebody waits for "/silent"
 
 private:
     void Serve() {
@@ -87,7 +87,8 @@ private:
             if (read(client, request, sizeof request - 1) <= 0) continue;
             std::string_view line(request);
             if (line.starts_with("GET /silent")) {
-                wasLeft = read(client, request, sizeof request) == 0;
+                isAsked = true;
+                if (read(client, request, sizeof request) == 0) isAsked = false;
                 continue;
             }
             std::string answer =
@@ -104,13 +105,6 @@ private:
 
 class DeviceTest : public EngineTest {
 protected:
-    template <class Condition>
-    static void RunFramesUntil(Condition condition) {
-        for (int frame = 0; frame < 5000 && !condition(); ++frame) {
-            RunFrames(1);
-            usleep(1000);
-        }
-    }
     template <class T>
     static T& Add(const std::string& name) {
         return SceneObject::Create(name).AddComponent<T>();
@@ -158,7 +152,7 @@ TEST_F(DeviceTest, AddressesReachTheBrowserWithoutAShell) {
 
     std::string address = "https://example.org/?a=$(touch stolen)&b=`id`;rm -rf x";
     EXPECT_TRUE(Device::OpenAddress(address));
-    for (int i = 0; i < 2000 && Files::Read(folder / "opened").value_or("").empty(); ++i) usleep(1000);
+    EXPECT_TRUE(RunFramesUntil([this] { return !Files::Read(folder / "opened").value_or("").empty(); }));
     EXPECT_EQ(Files::Read(folder / "opened"), address + "|");
     LogCapture log;
     for (const char* refused : {"", "--help", "file:///etc/passwd", "/bin/sh", "javascript:alert(1)"})
@@ -236,7 +230,7 @@ TEST_F(DeviceTest, WebRequests) {
              {"", WebResult::NoAnswer, 0, ""},
          }) {
         auto& downloader = Add<Downloader>("Downloader");
-        downloader.StartRoutine(downloader.Download(address, 0.3f));
+        downloader.StartRoutine(downloader.Download(address, address.ends_with("/silent") ? 0.3f : 60));
         RunFramesUntil([&] { return downloader.result != WebResult::Waiting; });
         EXPECT_EQ(downloader.result, result) << address;
         EXPECT_EQ(downloader.status, status) << address;
@@ -249,11 +243,9 @@ TEST_F(DeviceTest, AStoppedRoutineReleasesItsRequest) {
     Server server;
     auto& downloader = Add<Downloader>("Downloader");
     RoutineHandle download = downloader.StartRoutine(downloader.Download(server.root + "/silent", 60));
-    RunFrames(1);
-    usleep(50'000);
+    ASSERT_TRUE(RunFramesUntil([&] { return server.isAsked.load(); }));
     download.Stop();
-    for (int i = 0; i < 2000 && !server.wasLeft; ++i) usleep(1000);
-    EXPECT_TRUE(server.wasLeft);
+    EXPECT_TRUE(RunFramesUntil([&] { return !server.isAsked; }));
 }
 
 }

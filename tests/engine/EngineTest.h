@@ -2,9 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <filesystem>
 #include <fstream>
 #include <string>
+#include <thread>
 
 #include "engine/Application.h"
 #include "engine/core/Log.h"
@@ -44,6 +46,17 @@ protected:
     }
     static void RunFrames(int count, double seconds = 0.02) {
         for (int i = 0; i < count; ++i) Application::RunFrame(seconds);
+    }
+    // For what another thread or process does. A busy machine may take long; false if it doesn't happen at all.
+    template <class Condition>
+    static bool RunFramesUntil(Condition condition) {
+        auto end = std::chrono::steady_clock::now() + std::chrono::minutes(2);
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > end) return false;
+            RunFrames(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return true;
     }
 
     std::filesystem::path folder;

@@ -150,11 +150,7 @@ TEST_F(FilesTest, ReportsComeAtTheStartOfAFrame) {
     bool isReported = false;
     BackgroundWriter::Write(
         file, [] { return std::string("text"); }, [&](const std::string&) { isReported = true; });
-    for (int frame = 0; frame < 2000 && !isReported; ++frame) {
-        RunFrames(1);
-        usleep(1000);
-    }
-    EXPECT_TRUE(isReported);
+    EXPECT_TRUE(RunFramesUntil([&] { return isReported; }));
 }
 
 TEST_F(FilesTest, SettingsSurviveARestart) {

@@ -17,9 +17,9 @@ public:
     void OnFocusChanged(bool hasFocus) override { heard += hasFocus ? "focus " : "no-focus "; }
     void OnPauseChanged(bool isPaused) override { heard += isPaused ? "pause " : "go-on "; }
     void OnQuit() override { heard += "quit "; }
-    void OnFrame() override { longestFrame = std::max(longestFrame, Time::UnscaledDelta()); }
+    void OnFrame() override { secondsOfFrames += Time::UnscaledDelta(); }
     std::string heard;
-    float longestFrame = 0;
+    float secondsOfFrames = 0;
     BOOST_DESCRIBE_CLASS(NoticeListener, (Component), (), (), ())
 };
 ENGINE_COMPONENT(NoticeListener)
@@ -56,6 +56,14 @@ protected:
     static void PushWindow(Uint8 what) {
         Push(SDL_WINDOWEVENT, [=](SDL_Event& event) { event.window.event = what; });
     }
+    // The game reads no events while it is hidden: the second one lies there until it waits for its window.
+    static void Hide() {
+        PushWindow(SDL_WINDOWEVENT_MINIMIZED);
+        Push(SDL_USEREVENT, [](SDL_Event&) {});
+    }
+    static void WaitUntilHidden() {
+        while (SDL_HasEvent(SDL_USEREVENT)) SDL_Delay(1);
+    }
     Ref<NoticeListener> listener;
 };
 
@@ -65,26 +73,29 @@ TEST_F(WindowTest, NoticesReachTheComponents) {
     listener->heard.clear();
     PushWindow(SDL_WINDOWEVENT_FOCUS_LOST);
     PushWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
-    PushWindow(SDL_WINDOWEVENT_MINIMIZED);
+    Hide();
     std::thread player([] {
-        SDL_Delay(300);
+        WaitUntilHidden();
+        SDL_Delay(100);
         PushWindow(SDL_WINDOWEVENT_RESTORED);
-        SDL_Delay(50);
         Push(SDL_QUIT, [](SDL_Event&) {});
     });
+    double before = Time::PreciseUnscaledNow();
+    auto start = std::chrono::steady_clock::now();
     Application::Run();
+    std::chrono::duration<double> real = std::chrono::steady_clock::now() - start;
     player.join();
     EXPECT_EQ(listener->heard, "no-focus focus pause go-on quit ");
-    EXPECT_LT(listener->longestFrame, 0.2f);
-    EXPECT_GT(Time::UnscaledNow(), 0.3f);
+    EXPECT_GT(Time::UnscaledNow() - listener->secondsOfFrames, 0.09f) << "a frame has the time in the background";
+    EXPECT_LE(Time::PreciseUnscaledNow() - before, real.count()) << "it counts twice";
 }
 
 class SignalTest : public WindowTest, public testing::WithParamInterface<int> {};
 
 TEST_P(SignalTest, EndsAHiddenGameProperly) {
-    PushWindow(SDL_WINDOWEVENT_MINIMIZED);
+    Hide();
     std::thread system([] {
-        SDL_Delay(50);
+        WaitUntilHidden();
         std::raise(GetParam());
     });
     Application::Run();
