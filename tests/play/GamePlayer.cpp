@@ -1,5 +1,7 @@
 #include "tests/play/GamePlayer.h"
 
+#include <cstdlib>
+
 #include "engine/Application.h"
 #include "engine/input/InputDevices.h"
 #include "engine/render/Rendering.h"
@@ -140,6 +142,7 @@ void GamePlayer::Picture(const std::string& name) {
     Application::SetDrawing(true);
     Frame();
     Application::SetDrawing(false);
+    if (std::getenv("GALLIUM_NOOP")) return;  // a run of all tests draws without pixels
     EXPECT_TRUE(Rendering::SavePicture("build/pictures/play/" + name + ".png"));
 }
 
