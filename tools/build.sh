@@ -61,7 +61,7 @@ RunShard() {
     chmod 755 "$TMPDIR"
     # Hundreds of slow-motion pictures, and measurements, are taken only when somebody asks for them by name.
     export GTEST_FILTER='-*Pictures.Take:*Table.Take'
-    # So is what else the player photographs: the driver gets all that is drawn, but fills no pixels.
+    # Without a name the play tests leave no pictures at all: the driver hears what is to be drawn and fills no pixels.
     [[ $1 != */play-tests || "${*:3}" == *--gtest_filter=[!-]* ]] || export GALLIUM_NOOP=true
     timeout 1500 "$1" "${@:3}" </dev/null >"$2" 2>&1 || status=$?
     if [ $status != 0 ] && grep -q 'LeakSanitizer has encountered a fatal error' "$2"; then
