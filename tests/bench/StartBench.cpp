@@ -75,11 +75,13 @@ void ShowGarden() {
     fmt::print("{}\n", ResidentMegabytes());
 }
 
-// As a device shows its frames, with what is left of each for the threads in the background. How long the game took.
+// As a device shows its frames, with what is left of each for the threads in the background. How long the game took;
+// the graphics card ends its work before the next frame, which would have to wait for it.
 double ShowFrame() {
     auto start = SteadyClock::now();
     Application::RunFrame(1 / 60.0);
     double taken = Milliseconds(start);
+    glFinish();
     std::this_thread::sleep_until(start + std::chrono::microseconds(16667));
     return taken;
 }
