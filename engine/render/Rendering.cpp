@@ -52,7 +52,6 @@ struct Painters {
     ScreenPasses passes;
     Framebuffer picture{Framebuffer::Depth::Texture};  // the 3D picture, unless it is drawn right onto the screen
     Framebuffer preview{Framebuffer::Depth::Buffer};
-    Framebuffer memory{Framebuffer::Depth::Buffer};  // stands in for a screen
 };
 
 // What a covered screen shows: its canvases in their versions and places.
@@ -70,6 +69,7 @@ struct Shown {
 
 struct State {
     std::unique_ptr<Painters> painters;
+    std::unique_ptr<Framebuffer> memory;  // stands in for a screen
     Ref<WorldLight> light;
     float scale = 1;
     Quality quality = Quality::Full;
@@ -78,6 +78,7 @@ struct State {
     int drawCalls = 0;
     bool isStill = false;
     Shown shown;
+    int preparedStep = Rendering::StepsToPrepare;
 };
 State state;
 
@@ -93,7 +94,10 @@ Painters& ThePainters() {
 }
 
 void BindScreen() {
-    if (Window::Mode() == Display::Pictures) return ThePainters().memory.Bind(Window::Width(), Window::Height());
+    if (Window::Mode() == Display::Pictures) {
+        if (!state.memory) state.memory = std::make_unique<Framebuffer>(Framebuffer::Depth::Buffer);
+        return state.memory->Bind(Window::Width(), Window::Height());
+    }
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, Window::Width(), Window::Height());
 }
@@ -123,34 +127,67 @@ float PictureScale() {
     return std::max(state.scale, std::min(NarrowestPicture / static_cast<float>(Window::Width()), 1.0f));
 }
 
-void DrawOnScreen(const Camera& camera, const WorldLight& light) {
-    Painters& painters = ThePainters();
-    View view(camera);
-    bool hasShadows = state.quality != Quality::NoShadows, isSmooth = state.quality == Quality::Full;
-    if (hasShadows) state.drawCalls += painters.shadows.Draw(view, light);
+// What a camera sees of the world, on the screen. Each step may have a frame of its own.
+class WorldPicture {
+public:
+    static constexpr int Steps = 4;
 
-    float scale = PictureScale();
-    bool needsPicture = scale < 1 || isSmooth || state.outlines;
-    if (needsPicture) {
-        auto scaled = [scale](int size) {
+    WorldPicture(const Camera& camera, const WorldLight& light)
+        : view(camera),
+          light(light),
+          hasShadows(state.quality != Quality::NoShadows),
+          isSmooth(state.quality == Quality::Full),
+          scale(PictureScale()),
+          isDrawnAside(scale < 1 || isSmooth || state.outlines) {}
+
+    void Draw(int step) {
+        if (step == 0 && hasShadows) state.drawCalls += painters.shadows.Draw(view, light);
+        if (step == 1) DrawSolid();
+        if (step == 2) DrawSeeThrough();
+        if (step == 3 && isDrawnAside) BringToScreen();
+    }
+
+private:
+    void Bind() {
+        if (!isDrawnAside) return BindScreen();
+        auto scaled = [this](int size) {
             return std::max(static_cast<int>(std::lround(static_cast<float>(size) * scale)), 1);
         };
         painters.picture.Bind(scaled(Window::Width()), scaled(Window::Height()));
-    } else BindScreen();
-    Clear(light.haze);  // where the land ends, as in a wide window
-    state.drawCalls +=
-        painters.solid.Draw(view, {light, hasShadows ? &painters.shadows : nullptr, Light::On(view.layers)});
-    if (state.outlines)
-        painters.passes.AddOutlines(painters.picture, *state.outlines, state.areOutlinesAtHalfSize, view.nearPlane,
-                                    view.farPlane);
-    state.drawCalls += hasShadows ? painters.seeThrough.Draw(view) : painters.seeThrough.DrawWithSpots(view);
-    if (!needsPicture) return;
-    BindScreen();
-    const Framebuffer& picture = painters.picture;
-    if (isSmooth) painters.passes.CopySmoothly(picture.ColorTexture(), picture.Width(), picture.Height());
-    else painters.passes.Copy(picture.ColorTexture());
-    ++state.drawCalls;
-}
+    }
+
+    void DrawSolid() {
+        Bind();
+        Clear(light.haze);  // where the land ends, as in a wide window
+        state.drawCalls +=
+            painters.solid.Draw(view, {light, hasShadows ? &painters.shadows : nullptr, Light::On(view.layers)});
+    }
+
+    void DrawSeeThrough() {
+        Bind();
+        if (state.outlines)
+            painters.passes.AddOutlines(painters.picture, *state.outlines, state.areOutlinesAtHalfSize, view.nearPlane,
+                                        view.farPlane);
+        state.drawCalls += hasShadows ? painters.seeThrough.Draw(view) : painters.seeThrough.DrawWithSpots(view);
+    }
+
+    void BringToScreen() {
+        BindScreen();
+        const Framebuffer& picture = painters.picture;
+        if (isSmooth) painters.passes.CopySmoothly(picture.ColorTexture(), picture.Width(), picture.Height());
+        else painters.passes.Copy(picture.ColorTexture());
+        ++state.drawCalls;
+    }
+
+    Painters& painters = ThePainters();
+    View view;
+    const WorldLight& light;
+    bool hasShadows, isSmooth;
+    float scale;
+    bool isDrawnAside;
+};
+
+const WorldLight& LightFor(const Camera& camera) { return camera.Light() ? *camera.Light() : Rendering::Light(); }
 
 void DrawWorldCanvases(const Camera& camera) {
     for (Canvas* canvas : Interface::WorldCanvases())
@@ -252,12 +289,33 @@ void Rendering::UpdateParticles() {
     TrailRenderer::UpdateAll(Time::Delta());
 }
 
+namespace {
+
+// The canvases first, since their sprites may still have to be read.
+void PrepareNextStep(std::span<Canvas* const> hidden) {
+    int step = state.preparedStep++;
+    if (step == 0) {
+        for (Canvas* canvas : hidden) canvas->Picture().Update();
+        return CanvasDrawer::Prepare();
+    }
+    for (Camera* camera : Camera::All())
+        if (!camera->Target()) WorldPicture(*camera, LightFor(*camera)).Draw(step - 1);
+}
+
+}
+
+void Rendering::PrepareHidden() { state.preparedStep = 0; }
+
 void Rendering::DrawFrame() {
     std::vector<Canvas*> canvases = Interface::ScreenCanvases();
     auto covering = std::find_if(canvases.rbegin(), canvases.rend(),
                                  [](Canvas* canvas) { return CanvasDrawer::HidesAllBehind(*canvas); });
     bool isCovered = covering != canvases.rend();
-    if (isCovered) canvases.erase(canvases.begin(), covering.base() - 1);
+    if (isCovered) {
+        std::span hidden(canvases.begin(), covering.base() - 1);
+        if (state.preparedStep < StepsToPrepare) PrepareNextStep(hidden);
+        canvases.erase(canvases.begin(), covering.base() - 1);
+    }
     std::vector<ParticleSystem*> particles =
         ScreenParticles(isCovered ? canvases.front()->Order() : std::numeric_limits<int>::min());
 
@@ -283,12 +341,12 @@ void Rendering::DrawFrame() {
 }
 
 void Rendering::Draw(Camera& camera) {
-    const WorldLight* own = camera.Light();
     if (camera.Target()) {
         DrawAgain();  // a page may show it
-        return DrawPreview(camera, own ? *own : Daylight());
+        return DrawPreview(camera, camera.Light() ? *camera.Light() : Daylight());
     }
-    DrawOnScreen(camera, own ? *own : Light());
+    WorldPicture picture(camera, LightFor(camera));
+    for (int step = 0; step < WorldPicture::Steps; ++step) picture.Draw(step);
     DrawWorldCanvases(camera);
 }
 

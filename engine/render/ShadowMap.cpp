@@ -52,7 +52,6 @@ void ShadowMap::Map::Release() {
 
 ShadowMap::ShadowMap(int size)
     : size(size), program("Shadow", "", VertexSource, FragmentSource), toMapUniform(program.Find("toMap")) {
-    frame.Make(size, size);
     glGenVertexArrays(1, &layout);
     glBindVertexArray(layout);
     glGenBuffers(1, &points);
@@ -73,6 +72,7 @@ ShadowMap::~ShadowMap() {
 }
 
 int ShadowMap::Draw(const View& view, const WorldLight& light) {
+    frame.Make(size, size);
     Vector3 along = light.sunDirection.Normalized();
     Vector3 across = Cross(Vector3::Forward, along).Normalized(), up = Cross(along, across);
     toLight = {{across.x, up.x, along.x, 0, across.y, up.y, along.y, 0, across.z, up.z, along.z, 0, 0, 0, 0, 1}};
@@ -96,14 +96,15 @@ int ShadowMap::Draw(const View& view, const WorldLight& light) {
     glBindFramebuffer(GL_FRAMEBUFFER, frame.framebuffer);
     glViewport(0, 0, size, size);
     glClear(GL_DEPTH_BUFFER_BIT);
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(Rim, Rim, size - 2 * Rim, size - 2 * Rim);
     if (!rooms.empty()) {
         int x = static_cast<int>(std::lround((frameCorner.x - stillCorner.x) / texel.x));
         int y = static_cast<int>(std::lround((frameCorner.y - stillCorner.y) / texel.y));
         glBindFramebuffer(GL_READ_FRAMEBUFFER, still.framebuffer);
-        glBlitFramebuffer(x, y, x + size, y + size, 0, 0, size, size, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+        int end = size - Rim;
+        glBlitFramebuffer(x + Rim, y + Rim, x + end, y + end, Rim, Rim, end, end, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
     }
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(Rim, Rim, size - 2 * Rim, size - 2 * Rim);
     calls += DrawMoving(view);
     glDisable(GL_SCISSOR_TEST);
     glBindVertexArray(0);

@@ -8,6 +8,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/RectMask.h"
+#include "engine/ui/SpritePages.h"
 
 namespace Engine {
 
@@ -96,8 +97,9 @@ std::size_t CanvasPicture::Narrow(std::size_t region, const RectTransform& rect,
 
 void CanvasPicture::Update() {
     Items();
-    if (!isPictureStale) return;
+    if (!isPictureStale && edition == SpritePages::Edition()) return;
     isPictureStale = false;
+    edition = SpritePages::Edition();
     ++version;
     vertices.clear();
     draws.clear();
@@ -111,8 +113,9 @@ void CanvasPicture::Update() {
 
 void CanvasPicture::Add(const Item& item, const Matrix4& toCanvas) {
     Graphic& graphic = *item.graphic;
-    if (graphic.isMeshStale) {
+    if (graphic.isMeshStale || graphic.edition != edition) {
         graphic.isMeshStale = false;
+        graphic.edition = edition;
         graphic.mesh.Clear();
         graphic.Build(graphic.mesh);
     }

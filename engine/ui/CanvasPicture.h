@@ -84,6 +84,7 @@ private:
 
     Canvas& canvas;
     bool areItemsStale = true, isPictureStale = true;
+    int edition = 0;  // of the pages its sprites are on
     std::int64_t version = 0;
     Surroundings above;
     std::vector<Item> items;

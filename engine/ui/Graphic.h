@@ -70,6 +70,7 @@ private:
     Color stateTint;
     UiMesh mesh;
     bool isMeshStale = true;
+    int edition = 0;  // of the pages its sprites are on
     BOOST_DESCRIBE_CLASS(Graphic, (Component), (), (), (color, catchesHits, hitInsets, isMaskable, saturation))
 };
 

@@ -62,7 +62,7 @@ Sprite::Sprite(const Entry& entry)
       tilesUp(entry.tile.find('y') != std::string::npos),
       advance(entry.advance),
       isSolid(entry.solid) {
-    SpritePages::Expect(*this);
+    SpritePages::Add(*this);
 }
 
 Texture* Sprite::Page() {
@@ -78,9 +78,14 @@ const TextureArea& Sprite::Area() {
 
 void Sprite::TakePlace() {
     if (page) return;
-    SpritePages::Place place = SpritePages::Add(*this);
+    SpritePages::Place place = SpritePages::FindPlace(*this);
     page = place.page;
     area = place.area;
+}
+
+void Sprite::LosePlace() {
+    page = nullptr;
+    wasShown = false;
 }
 
 }

@@ -50,8 +50,8 @@ public:
     bool WasShown() const { return wasShown; }
 
     // For SpritePages: a place without being shown yet.
-    bool HasPlace() const { return page; }
     void TakePlace();
+    void LosePlace();
 
 private:
     Vector2 pixelSize;

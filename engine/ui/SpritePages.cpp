@@ -14,8 +14,8 @@ namespace Engine {
 
 namespace {
 
-constexpr int PageSize = 2048;
-constexpr int LargestShared = 640;  // pixels; larger ones get a page of their own
+constexpr int PageSize = 1024;
+constexpr int LargestShared = 512;  // pixels; larger ones get a page of their own
 constexpr int Gutter = SpriteReader::Gutter, Grid = SpriteReader::Grid;
 constexpr std::size_t ReadAtOnce = 16, SentPerFrame = 4;  // of those that nobody waits for
 
@@ -57,10 +57,17 @@ std::vector<std::unique_ptr<Page>>& Pages() {
     return pages;
 }
 
+std::vector<Ref<Sprite>>& Loaded() {
+    static std::vector<Ref<Sprite>> sprites;
+    return sprites;
+}
+
 std::vector<Ref<Sprite>>& Expected() {
     static std::vector<Ref<Sprite>> sprites;
     return sprites;
 }
+
+int edition = 0;
 
 std::shared_ptr<SpriteReader::Job> JobFor(const Sprite& sprite) {
     auto job = std::make_shared<SpriteReader::Job>();
@@ -89,10 +96,11 @@ void Send(Page& page, Cell& cell) {
 
 namespace {
 
-// A few of those that are expected, in the background.
+// A few of those that are expected, in the background. Making a page costs time as well: one is enough.
 void ReadAhead() {
     SpriteReader::Jobs jobs;
-    while (!Expected().empty() && jobs.size() < ReadAtOnce) {
+    std::size_t pages = Pages().size();
+    while (!Expected().empty() && jobs.size() < ReadAtOnce && Pages().size() == pages) {
         Ref<Sprite> sprite = Expected().back();
         Expected().pop_back();
         if (!sprite || sprite->WasShown()) continue;
@@ -104,21 +112,9 @@ void ReadAhead() {
     if (!jobs.empty()) SpriteReader::Begin(jobs);
 }
 
-// A new texture costs as much as several frames. When a scene has brought many sprites, all are made at once, before
-// the player sees things move.
-void MakePagesOfANewScene() {
-    constexpr std::size_t Many = 32;
-    static std::size_t known = 0;
-    std::size_t expected = Expected().size();
-    if (expected < std::exchange(known, expected) + Many) return;
-    for (const Ref<Sprite>& sprite : Expected())
-        if (sprite && !sprite->HasPlace()) sprite->TakePlace();
-    for (const auto& page : Pages()) page->Handle();
 }
 
-}
-
-SpritePages::Place SpritePages::Add(Sprite& sprite) {
+SpritePages::Place SpritePages::FindPlace(Sprite& sprite) {
     std::vector<std::unique_ptr<Page>>& pages = Pages();
     Cell cell{&sprite, 0, 0, JobFor(sprite)};
     int width = cell.job->width, height = cell.job->height;
@@ -137,10 +133,30 @@ SpritePages::Place SpritePages::Add(Sprite& sprite) {
     return {page, {start.x / whole.x, start.y / whole.y, end.x / whole.x, end.y / whole.y}};
 }
 
+void SpritePages::Add(Sprite& sprite) {
+    Loaded().push_back(&sprite);
+    Expect(sprite);
+}
+
 void SpritePages::Expect(Sprite& sprite) { Expected().push_back(&sprite); }
 
+void SpritePages::ExpectAll() {
+    std::erase_if(Loaded(), [](const Ref<Sprite>& sprite) { return !sprite; });
+    Expected() = Loaded();
+}
+
+void SpritePages::Clear() {
+    for (const auto& page : Pages())
+        for (const Cell& cell : page->cells)
+            if (cell.sprite) cell.sprite->LosePlace();
+    Pages().clear();
+    Expected().clear();
+    ++edition;
+}
+
+int SpritePages::Edition() { return edition; }
+
 void SpritePages::Prepare() {
-    MakePagesOfANewScene();
     SpriteReader::Jobs urgent;
     std::vector<std::pair<Page*, Cell*>> waiting;
     for (const auto& page : Pages()) {

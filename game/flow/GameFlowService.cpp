@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/SpritePages.h"
 #include "game/flow/GameController.h"
 #include "game/guides/OnboardingService.h"
 #include "game/interface/framework/FloatTips.h"
@@ -77,6 +79,16 @@ void HideMenu() {
     UIController::HidePage<UIMainMenu>();
 }
 
+// Together with the lobby's pictures a level would need more memory than a small phone has to give.
+void GiveBackLobbyPictures() {
+    SpritePages::Clear();
+    for (UIPage* page :
+         std::initializer_list<UIPage*>{UIController::GetPage<UIComplete>(), UIController::GetPage<UIGameOver>(),
+                                        UIController::GetPage<UIFailPanel>()})
+        for (Image* image : page->GetComponentsInChildren<Image>(Include::Inactive))
+            if (Sprite* sprite = image->CurrentSprite()) SpritePages::Expect(*sprite);
+}
+
 // Better the lobby and a line than a hero in an empty world.
 void GoBackWithoutLevel() {
     WeaponTryOutSessionService::TryRestoreAfterRun();
@@ -89,6 +101,7 @@ void GoBackWithoutLevel() {
 }
 
 void GameFlowService::OnGameSceneReady() {
+    SpritePages::ExpectAll();
     if (!PlayerProfileManager::HasCurrent()) return UIController::ShowPage<UILogin>();
     GameStateModel& state = GameMVCContext::EnsureGameState();
     if (auto wanted = std::exchange(replayed, std::nullopt)) state = *wanted;
@@ -119,6 +132,7 @@ void GameFlowService::StartGameFromMainMenu() {
         WeaponTryOutSessionService::ApplyBeforeLevelLoadIfPending();
     }
     HideMenu();
+    GiveBackLobbyPictures();
     UIController::ShowPage<UIGame>();
     if (auto* joystick = Scenes::FindFirst<Joystick>(Include::Inactive)) {
         joystick->Init(UIController::MainCanvas());

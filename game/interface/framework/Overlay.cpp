@@ -1,6 +1,7 @@
 #include "game/interface/framework/Overlay.h"
 
 #include "engine/core/Motion.h"
+#include "engine/render/Rendering.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Layers.h"
 #include "engine/ui/Canvas.h"
@@ -64,6 +65,11 @@ private:
 
     Routine Fade(float alpha, float duration, std::function<void()> onComplete) {
         float start = group->Alpha();
+        if (start == 1 && alpha < 1) {
+            ApplyAlpha(start);  // presses may already go through
+            Rendering::PrepareHidden();
+            for (int i = 0; i < Rendering::StepsToPrepare; ++i) co_await NextFrame();
+        }
         co_await Motion::PlayUnscaled(duration,
                                       [this, start, alpha](float part) { ApplyAlpha(Lerp(start, alpha, part)); });
         if (onComplete) onComplete();
