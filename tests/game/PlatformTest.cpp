@@ -22,7 +22,8 @@ protected:
         WriteContent("settings/HalvaneSdkConfig.xml", R"(<HalvaneSdkConfig gameId="1"><adSlots>
             <S alias="Quenby_AND_Reward_001" slotId="a"/><S alias="Quenby_AND_Reward_002" slotId=" b "/>
             <S alias="Quenby_AND_Reward_003" slotId="c"/></adSlots></HalvaneSdkConfig>)");
-        WriteContent("templates/Pages/Ad Countdown.xml", R"(<Object name="Ad"><UIAdCountdown/>
+        WriteContent("templates/Pages/Ad Countdown.xml",
+                     R"(<Object name="Ad"><UIAdCountdown secondsText="Seconds" closeButton="Close"/>
             <Object name="Seconds"><Label/></Object><Object name="Close"><Button/></Object></Object>)");
         Start({"Start"});
         PlatformStandIn::Install();

@@ -16,7 +16,8 @@ protected:
         WriteTable("ItemTable", "ItemId,TextId,TabType\n10000001,,0\n10000002,,0");
         WriteContent("settings/HalvaneSdkConfig.xml", R"(<HalvaneSdkConfig gameId="1"><adSlots>
             <S alias="Double" slotId="a"/></adSlots></HalvaneSdkConfig>)");
-        WriteContent("templates/Pages/Ad Countdown.xml", R"(<Object name="Ad"><UIAdCountdown/>
+        WriteContent("templates/Pages/Ad Countdown.xml",
+                     R"(<Object name="Ad"><UIAdCountdown secondsText="Seconds" closeButton="Close"/>
             <Object name="Seconds"><Label/></Object><Object name="Close"><Button/></Object></Object>)");
         WriteContent("templates/Double.xml", R"(<Object rect="0 0 200 80"><Image/><Button/>
             <RewardedVideoButton rewardedAdSlotAlias=" Double " adsContentObject="Video" currencyContentObject="Price"

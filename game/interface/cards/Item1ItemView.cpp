@@ -1,7 +1,6 @@
 #include "game/interface/cards/Item1ItemView.h"
 
 #include "engine/scene/ComponentType.h"
-#include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LanguageTable.h"
 
 namespace Tolvane {
@@ -14,13 +13,9 @@ void Item1ItemView::SetCountText(std::string text) {
 }
 
 void Item1ItemView::ShowItem(const ItemData& item, const ItemTableRow*) {
-    if (nameText) nameText->SetText(ItemTable::GetLocalizedNameByItemId(item.ItemId));
     SetCountText(item.Count > 0 ? LanguageTable::Format("ui-count-times", item.Count) : "");
 }
 
-void Item1ItemView::ShowNothing() {
-    if (nameText) nameText->SetText("");
-    SetCountText("");
-}
+void Item1ItemView::ShowNothing() { SetCountText(""); }
 
 }

@@ -1,13 +1,12 @@
 #pragma once
 
-#include "engine/ui/text/Label.h"
 #include "game/interface/cards/ItemCard.h"
 
 namespace Tolvane {
 
 using namespace Engine;
 
-// A card with a count and, where the template has a place for it, a name.
+// A card with a count.
 class Item1ItemView : public ItemCard {
 public:
     // Something else at the foot than the count, until the card is filled again.
@@ -18,9 +17,9 @@ protected:
     void ShowNothing() override;
 
 private:
-    Ref<Label> nameText, countText;
+    Ref<Label> countText;
     Ref<SceneObject> countTextRoot;
-    BOOST_DESCRIBE_CLASS(Item1ItemView, (ItemCard), (), (), (nameText, countText, countTextRoot))
+    BOOST_DESCRIBE_CLASS(Item1ItemView, (ItemCard), (), (), (countText, countTextRoot))
 };
 
 }

@@ -21,6 +21,7 @@ void ItemCard::Refresh(ItemData* item, ItemClicked onItemClicked) {
     itemClicked = std::move(onItemClicked);
     const ItemTableRow* row = ItemTable::Get(item->ItemId);
     ShowPicture(row);
+    if (nameText) nameText->SetText(ItemTable::GetLocalizedNameByItemId(item->ItemId));
     ShowItem(*item, row);
 }
 
@@ -38,6 +39,7 @@ void ItemCard::RefreshAsReward(int itemId, int count) {
 void ItemCard::Clear() {
     Unbind();
     ShowPicture(nullptr);
+    if (nameText) nameText->SetText("");
     ShowNothing();
 }
 

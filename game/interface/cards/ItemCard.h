@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/ui/text/Label.h"
 #include "game/interface/cards/ImageSwitcher.h"
 #include "game/rules/inventory/ItemData.h"
 
@@ -36,6 +37,7 @@ public:
     ItemData* BoundItem() const { return boundItem.Get(); }
 
     Sprite* Picture() const { return icon->CurrentSprite(); }
+    Label* NameText() const { return nameText.Get(); }  // empty where the template has no place for a name
 
     void OnCreated() override;
 
@@ -53,7 +55,8 @@ private:
     ItemClicked itemClicked;
     Ref<Image> icon;
     Ref<ImageSwitcher> face, mark;  // by quality, lowest first
-    BOOST_DESCRIBE_CLASS(ItemCard, (Component), (), (), (icon, face, mark))
+    Ref<Label> nameText;
+    BOOST_DESCRIBE_CLASS(ItemCard, (Component), (), (), (icon, face, mark, nameText))
 };
 
 }

@@ -2,7 +2,6 @@
 
 #include "engine/core/Numbers.h"
 #include "engine/scene/ComponentType.h"
-#include "engine/ui/Button.h"
 #include "game/services/DeviceSettings.h"
 
 namespace Tolvane {
@@ -12,15 +11,10 @@ using namespace Engine;
 ENGINE_COMPONENT(DeviceSettingsControls)
 
 void DeviceSettingsControls::OnCreated() {
-    sound = FindVolume("Sound", "SoundValueText");
-    music = FindVolume("Music", "MusicValueText");
     sound.slider->Changed.Add(this, &DeviceSettingsControls::OnSoundMoved);
     music.slider->Changed.Add(this, &DeviceSettingsControls::OnMusicMoved);
-    SceneObject &hd = *Object().FindDeep("HD"), &touch = *Object().FindDeep("Touch");
-    hd.GetComponentInChildren<Button>(Include::Inactive)->Clicked.Add(this, &DeviceSettingsControls::OnHdClicked);
-    touch.GetComponentInChildren<Button>(Include::Inactive)->Clicked.Add(this, &DeviceSettingsControls::OnTouchClicked);
-    hdCheck = hd.FindDeep("check");
-    touchCheck = touch.FindDeep("check");
+    hdSwitch->Clicked.Add(this, &DeviceSettingsControls::OnHdClicked);
+    touchSwitch->Clicked.Add(this, &DeviceSettingsControls::OnTouchClicked);
     AudioController::VolumeChanged.Add(this, &DeviceSettingsControls::ShowVolume);
     GraphicsQualitySettings::Changed.Add(this, [this](bool) { ShowSwitches(); });
 }
@@ -28,12 +22,6 @@ void DeviceSettingsControls::OnCreated() {
 void DeviceSettingsControls::OnEnabled() {
     for (AudioType type : {AudioType::Sound, AudioType::Music}) ShowVolume(type, AudioController::GetVolume(type));
     ShowSwitches();
-}
-
-DeviceSettingsControls::VolumeField DeviceSettingsControls::FindVolume(std::string_view name,
-                                                                       std::string_view valueName) const {
-    const SceneObject& field = *Object().FindDeep(name);
-    return {field.FindDeep("Sildebar")->GetComponent<Slider>(), field.FindDeep(valueName)->GetComponent<Label>()};
 }
 
 void DeviceSettingsControls::ShowVolume(AudioType type, float volume) {

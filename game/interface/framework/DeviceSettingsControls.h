@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/text/Label.h"
 #include "game/services/AudioController.h"
@@ -8,8 +9,8 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// The volumes, the picture's quality and the buzz, as the player sets them in the menu and in a pause. It sits on
-// whatever holds the fields of content/templates/Widgets/Device Settings.xml and follows changes from elsewhere.
+// The volumes, the picture's quality and the buzz, as the player sets them in the menu and in a pause. It follows
+// changes from elsewhere.
 class DeviceSettingsControls : public Component {
 public:
     void OnCreated() override;
@@ -19,8 +20,8 @@ private:
     struct VolumeField {
         Ref<Slider> slider;
         Ref<Label> value;
+        BOOST_DESCRIBE_CLASS(VolumeField, (), (slider, value), (), ())
     };
-    VolumeField FindVolume(std::string_view name, std::string_view valueName) const;
     void ShowVolume(AudioType type, float volume);
     void ShowSwitches();
 
@@ -30,8 +31,10 @@ private:
     void OnTouchClicked();
 
     VolumeField sound, music;
+    Ref<Button> hdSwitch, touchSwitch;
     Ref<SceneObject> hdCheck, touchCheck;
-    BOOST_DESCRIBE_CLASS(DeviceSettingsControls, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(DeviceSettingsControls, (Component), (), (),
+                         (sound, music, hdSwitch, touchSwitch, hdCheck, touchCheck))
 };
 
 }

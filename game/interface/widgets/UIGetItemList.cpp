@@ -69,11 +69,10 @@ void UIGetItemList::AddCard(ItemData& item) {
     SceneObject& card =
         Clone(UseEquipTemplate(ItemTable::Get(item.ItemId)) ? *equipTemplate : *itemTemplate, listContent.Get());
     card.SetActive(true);
-    if (item.InstanceId != 0) card.GetComponent<ItemCard>()->Refresh(&item);
-    else card.GetComponent<ItemCard>()->RefreshAsReward(item.ItemId, item.Count);
-    auto& name = *card.FindChild("name")->GetComponent<Label>();
-    name.SetText(ItemTable::GetLocalizedNameByItemId(item.ItemId));
-    name.SetAlpha(0);
+    auto& view = *card.GetComponent<ItemCard>();
+    if (item.InstanceId != 0) view.Refresh(&item);
+    else view.RefreshAsReward(item.ItemId, item.Count);
+    view.NameText()->SetAlpha(0);
     card.SetLocalScale(0);
 }
 
@@ -85,7 +84,7 @@ Routine UIGetItemList::RevealOneByOne() {
         co_await Seconds(StaggerInterval);
         AudioController::PlaySound(AudioController::AudioClips().cardDraw);
         StartRoutine(PopIn(*card));
-        ShrinkIntoPlace(*card->FindChild("name")->GetComponent<Label>());
+        ShrinkIntoPlace(*card->GetComponent<ItemCard>()->NameText());
     }
 }
 

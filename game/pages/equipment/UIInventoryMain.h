@@ -233,17 +233,17 @@ private:
     // ---- putting on: UIInventoryPutOn.cpp ----
 
     struct PutOn {
-        Ref<CanvasGroup> selectSlotText;  // hides the cards while the player chooses
-        Ref<RectTransform> waitingPlace;  // of the card meanwhile
+        Ref<CanvasGroup> selectSlotText;          // hides the cards while the player chooses
+        Ref<RectTransform> waitingPlace;          // of the card meanwhile
+        std::vector<Ref<Button>> replaceButtons;  // over the slots of the weapon bar
 
         Ref<ItemData> item;
-        std::vector<Ref<Button>> replaceButtons;  // over the slots of the weapon bar
         RoutineHandle routine;
         Ref<SceneObject> flyingCard;
         Ref<SceneObject> hiddenCard;   // of the slot that it flies to
         bool isSelectingSlot = false;  // the player is asked which weapon gives way
         RoutineHandle shaking, textFade;
-        BOOST_DESCRIBE_CLASS(PutOn, (), (selectSlotText, waitingPlace), (), ())
+        BOOST_DESCRIBE_CLASS(PutOn, (), (selectSlotText, waitingPlace, replaceButtons), (), ())
     };
     PutOn putOn;
 

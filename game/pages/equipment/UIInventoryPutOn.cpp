@@ -20,13 +20,9 @@ float WidthOnScreen(const RectTransform& rect) {
 }
 
 void UIInventoryMain::InitPutOn() {
-    for (const Ref<RectTransform>& slot : slots.weaponBarRects) {
-        auto* button = slot->Object().FindChild("Replace")->GetComponent<Button>();
-        button->Clicked.Add(this, [this, number = static_cast<int>(putOn.replaceButtons.size())] {
-            OnPutOnReplaceSlotClicked(number);
-        });
-        putOn.replaceButtons.emplace_back(button);
-    }
+    for (int slot = 0; slot < SlotCount; ++slot)
+        putOn.replaceButtons[static_cast<std::size_t>(slot)]->Clicked.Add(
+            this, [this, slot] { OnPutOnReplaceSlotClicked(slot); });
     ResetPutOn();
 }
 

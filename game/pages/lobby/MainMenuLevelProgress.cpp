@@ -23,8 +23,6 @@ ENGINE_COMPONENT(MainMenuLevelProgress)
 
 namespace {
 
-constexpr Vector2 MarkSize{100, 46}, CurrentMarkSize{108, 62};
-constexpr Color ComingNumberColor{0.78f, 0.9f, 0.93f};
 constexpr Color EnoughColor{0.55f, 0.94f, 0.56f}, ShortageColor{1, 0.54f, 0.54f};
 
 }
@@ -47,7 +45,7 @@ void MainMenuLevelProgress::RefreshDisplay(const MainMenuDisplayState& state, bo
             ? LanguageTable::Format("ui_Text_Difficult", state.MainCampaignLoopCurrent, state.MainCampaignLoopTotal)
             : LanguageTable::Get("label_stage"));
     levelText->SetText(std::to_string(state.WorldIndex + 1) + "-" + std::to_string(state.LevelIndex + 1));
-    RefreshLevelFills(state.LevelIndex);
+    RefreshLevelMarks(state.LevelIndex);
     bossPanel->SetActive(state.IsBossLevel);
     bossIcon->SetActive(state.IsBossLevel);
     power->SetActive(!state.IsBossLevel);
@@ -61,17 +59,11 @@ void MainMenuLevelProgress::RefreshWorld(int worldIndex) {
     mapText->SetText(world ? LanguageTable::Get(world->MapNameTextId(), world->Name()) : "");
 }
 
-void MainMenuLevelProgress::RefreshLevelFills(int levelIndex) {
-    auto current = static_cast<std::size_t>(std::max(levelIndex, 0)) % fills.size();
-    for (std::size_t i = 0; i < fills.size(); ++i) {
-        const SceneObject& mark = fills[i]->Object();
-        fills[i]->SetSprite((i < current ? passedSprite : i == current ? currentSprite : comingSprite).Get());
-        RectTransform::Of(mark)->SetSize(i == current ? CurrentMarkSize : MarkSize);
-        mark.FindChild("Tick")->SetActive(i < current);
-        SceneObject* number = mark.FindChild("Number");
-        number->SetActive(i >= current);
-        number->GetComponent<Label>()->SetColor(i == current ? Color() : ComingNumberColor);
-    }
+void MainMenuLevelProgress::RefreshLevelMarks(int levelIndex) {
+    using enum LevelMark::State;
+    auto current = static_cast<std::size_t>(std::max(levelIndex, 0)) % marks.size();
+    for (std::size_t i = 0; i < marks.size(); ++i)
+        marks[i]->Show(i < current ? Passed : i == current ? Current : Coming);
 }
 
 void MainMenuLevelProgress::RefreshPowerTips(const MainMenuDisplayState& state) {

@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Label.h"
+#include "game/pages/lobby/LevelMark.h"
 #include "game/pages/lobby/MainMenuArea.h"
 
 namespace Tolvane {
@@ -22,7 +23,7 @@ public:
 
 private:
     void RefreshWorld(int worldIndex);
-    void RefreshLevelFills(int levelIndex);
+    void RefreshLevelMarks(int levelIndex);
     void RefreshPowerTips(const MainMenuDisplayState& state);
     void OnSpoilsTipsClicked();
     Routine SweepGlow();
@@ -30,14 +31,13 @@ private:
 
     Ref<Image> mapIcon;
     Ref<Label> mapText, roundText, levelText, powerTips;
-    std::vector<Ref<Image>> fills;  // one for each level of a world, with its number below
-    Ref<Sprite> passedSprite, currentSprite, comingSprite;
+    std::vector<Ref<LevelMark>> marks;  // one for each level of a world
     Ref<SceneObject> power, bossPanel, bossIcon;
     Ref<RectTransform> glow;
     Ref<Button> tipsBtn;
     BOOST_DESCRIBE_CLASS(MainMenuLevelProgress, (MainMenuArea), (), (),
-                         (mapIcon, mapText, roundText, levelText, powerTips, fills, passedSprite, currentSprite,
-                          comingSprite, power, bossPanel, bossIcon, glow, tipsBtn))
+                         (mapIcon, mapText, roundText, levelText, powerTips, marks, power, bossPanel, bossIcon, glow,
+                          tipsBtn))
 };
 
 }

@@ -31,11 +31,7 @@ void MainMenuSettings::Init(UIMainMenu& page) {
     parts.OnClick("LanguageBtn", this, &MainMenuSettings::OnLanguageToggleClicked);
     parts.OnClick("LanguageText01", this, &MainMenuSettings::OnChineseClicked);
     parts.OnClick("LanguageText02", this, &MainMenuSettings::OnEnglishClicked);
-    languageList = parts.Object("PropDownList");
-    languageArrow = parts.Object("DropIcon");
-    languageText = parts.Get<Label>("LanguageText");
-    if (const HalvaneSdkConfig* build = HalvaneSdkConfig::Load())
-        parts.Get<Label>("Version")->SetText("v" + build->resVersion);
+    if (const HalvaneSdkConfig* build = HalvaneSdkConfig::Load()) versionText->SetText("v" + build->resVersion);
     LanguageTable::LanguageChanged.Add(this, &MainMenuSettings::OnLanguageChanged);
 }
 
@@ -61,11 +57,9 @@ void MainMenuSettings::OnPrivacyPolicyClicked() { Device::OpenAddress(privacyPol
 
 void MainMenuSettings::ShowLanguage() {
     bool isChinese = LocalizedNumberFormatter::IsChineseLanguage();
-    SceneObject& chosen = *languageList->FindChild(isChinese ? "LanguageText01" : "LanguageText02");
-    SceneObject& other = *languageList->FindChild(isChinese ? "LanguageText02" : "LanguageText01");
-    chosen.FindChild("Chosen")->SetActive(true);
-    other.FindChild("Chosen")->SetActive(false);
-    languageText->SetText(chosen.GetComponentInChildren<Label>(Include::Inactive)->Text());
+    chinese.chosenMark->SetActive(isChinese);
+    english.chosenMark->SetActive(!isChinese);
+    languageText->SetText((isChinese ? chinese : english).name->Text());
     OpenLanguageList(false);
 }
 

@@ -33,14 +33,23 @@ private:
     void ChooseLanguage(std::string_view column);
     void OnLanguageChanged();
 
+    struct Language {
+        Ref<SceneObject> chosenMark;
+        Ref<Label> name;
+        BOOST_DESCRIBE_CLASS(Language, (), (chosenMark, name), (), ())
+    };
+
     Ref<PopUpPanel> popUp;
     Ref<SceneObject> languageList, languageArrow;
-    Ref<Label> languageText;
+    Language chinese, english;
+    Ref<Label> languageText, versionText;
     std::string privacyPolicyAddress;
 
     int openClicks = 0;
     float firstClickTime = 0;
-    BOOST_DESCRIBE_CLASS(MainMenuSettings, (MainMenuArea), (), (), (privacyPolicyAddress))
+    BOOST_DESCRIBE_CLASS(MainMenuSettings, (MainMenuArea), (), (),
+                         (languageList, languageArrow, chinese, english, languageText, versionText,
+                          privacyPolicyAddress))
 };
 
 }

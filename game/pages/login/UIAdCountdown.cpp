@@ -3,8 +3,6 @@
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/text/Label.h"
 
 namespace Tolvane {
 
@@ -19,14 +17,13 @@ void UIAdCountdown::Show(float seconds, std::function<void(bool)> onClosed) {
     page.SurviveSceneLoads();
     auto& countdown = *page.GetComponent<UIAdCountdown>();
     countdown.onClosed = std::move(onClosed);
-    page.FindDeep("Close")->GetComponent<Button>()->Clicked.Add(&countdown, &UIAdCountdown::OnCloseClicked);
+    countdown.closeButton->Clicked.Add(&countdown, &UIAdCountdown::OnCloseClicked);
     countdown.StartRoutine(countdown.Run(seconds));
 }
 
 Routine UIAdCountdown::Run(float seconds) {
-    auto* label = Object().FindDeep("Seconds")->GetComponent<Label>();
     for (float left = seconds; left > 0; left -= Time::UnscaledDelta()) {
-        label->SetText(std::to_string(static_cast<int>(std::ceil(left))));
+        secondsText->SetText(std::to_string(static_cast<int>(std::ceil(left))));
         co_await NextFrame();
     }
     Close(true);

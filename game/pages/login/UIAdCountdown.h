@@ -2,7 +2,8 @@
 
 #include <functional>
 
-#include "engine/scene/Component.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/text/Label.h"
 
 namespace Tolvane {
 
@@ -19,8 +20,10 @@ private:
     void Close(bool isWatched);
     void OnCloseClicked() { Close(false); }
 
+    Ref<Label> secondsText;
+    Ref<Button> closeButton;
     std::function<void(bool)> onClosed;
-    BOOST_DESCRIBE_CLASS(UIAdCountdown, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(UIAdCountdown, (Component), (), (), (secondsText, closeButton))
 };
 
 }

@@ -76,9 +76,9 @@ void UIChestOpen::SpawnRewardItem(const ChestRewardResult& reward) {
     card->SetActive(true);
     card->MoveToBack();
     bool isWeapon = reward.Type == ChestRewardType::Weapon;
-    RewardSummary::Fill(*card->GetComponentInChildren<CommonItemView>(),
-                        {reward.Type, isWeapon ? 1 : reward.Amount, reward.WeaponLevel, reward.DropItemId});
-    card->FindDeep("NameText")->GetComponent<Label>()->SetText(GetRewardName(reward));
+    auto& view = *card->GetComponentInChildren<CommonItemView>();
+    RewardSummary::Fill(view, {reward.Type, isWeapon ? 1 : reward.Amount, reward.WeaponLevel, reward.DropItemId});
+    view.NameText()->SetText(GetRewardName(reward));
     StartRoutine(ScaleIn(*card));
 }
 

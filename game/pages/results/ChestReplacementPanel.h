@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/Event.h"
-#include "engine/ui/CanvasGroup.h"
+#include "game/pages/results/ParcelChoice.h"
 
 namespace Tolvane {
 
@@ -19,14 +19,13 @@ public:
     Event<> Settled;
 
 private:
-    void ShowSlot(int index);
-    void ShowParcel(const SceneObject& where, int chestItemId) const;
     void Select(int index);
     void OnConfirmClicked();
 
-    std::vector<Ref<CanvasGroup>> slots;
+    Ref<ParcelChoice> newParcel;
+    std::vector<Ref<ParcelChoice>> slots;
     int selectedSlot = -1;
-    BOOST_DESCRIBE_CLASS(ChestReplacementPanel, (Component), (), (), (slots))
+    BOOST_DESCRIBE_CLASS(ChestReplacementPanel, (Component), (), (), (newParcel, slots))
 };
 
 }

@@ -3,12 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/core/Color.h"
 #include "engine/core/Motion.h"
-#include "game/interface/cards/ItemPicture.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIController.h"
+#include "game/pages/equipment/details/MaterialView.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
 #include "game/rules/progression/MainTaskService.h"
@@ -136,18 +135,11 @@ void ItemDetailsPage::ShowUpgradeArea(const ItemData& item) {
 }
 
 void ItemDetailsPage::ShowMaterials(const std::vector<NeedMaterialDisplay>& materials) {
-    static const Color enough = Color::Hex("#1F9A45"), missing = Color::Hex("#D9203A");
     RepeatedChild::Show(*needItemsRoot, static_cast<int>(materials.size()));
     for (std::size_t i = 0; i < materials.size(); ++i) {
-        const SceneObject& row = needItemsRoot->Child(static_cast<int>(i));
         const NeedMaterialDisplay& material = materials[i];
-        const ItemTableRow* item = ItemTable::Get(material.ItemId);
-        ItemPicture::Show(*row.FindChild("Resource/Icon")->GetComponent<Image>(), item ? item->Icon : "");
-        row.FindChild("fragment")->SetActive(item && item->BigType == BigType::Fragment);
-        auto& count = *row.FindChild("CountText")->GetComponent<Label>();
-        count.SetText(LocalizedNumberFormatter::Format(material.OwnCount) + "/" +
-                      LocalizedNumberFormatter::Format(material.NeedCount));
-        count.SetColor(material.IsEnough() ? enough : missing);
+        auto* row = needItemsRoot->Child(static_cast<int>(i)).GetComponent<MaterialView>();
+        row->Show(material.ItemId, material.OwnCount, material.NeedCount);
     }
     // Grey, but it can be pressed: then it says what is missing.
     bool canPay = !materials.empty() && std::ranges::all_of(materials, &NeedMaterialDisplay::IsEnough);

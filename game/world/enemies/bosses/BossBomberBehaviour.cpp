@@ -106,8 +106,8 @@ void BossBomberBehaviour::OnAnimatorCallback(EnemyCallbackType moment) {
     switch (moment) {
         case EnemyCallbackType::BossEnterFall: return Land();
         case EnemyCallbackType::BossEnterFallFinished: hasEntered = true; return;
-        case EnemyCallbackType::BossLeftStep: return ShowFoot("Foot L");
-        case EnemyCallbackType::BossRightStep: return ShowFoot("Foot R");
+        case EnemyCallbackType::BossLeftStep: return ShowStep(*leftFoot);
+        case EnemyCallbackType::BossRightStep: return ShowStep(*rightFoot);
         case EnemyCallbackType::BossKick: return Kick();
         case EnemyCallbackType::Hit: return ThrowBomb();
         case EnemyCallbackType::BossDeathFall:
@@ -117,8 +117,8 @@ void BossBomberBehaviour::OnAnimatorCallback(EnemyCallbackType moment) {
     }
 }
 
-void BossBomberBehaviour::ShowFoot(const char* foot) const {
-    ParticlesController::PlayParticle("Boss Step").SetPosition(animator->Object().FindDeep(foot)->Position());
+void BossBomberBehaviour::ShowStep(const SceneObject& foot) {
+    ParticlesController::PlayParticle("Boss Step").SetPosition(foot.Position());
 }
 
 // Costs half of a life, whatever one wears.

@@ -37,11 +37,12 @@ private:
     void Kick();
     void ThrowBomb();
     void Stand();
-    void ShowFoot(const char* foot) const;
+    static void ShowStep(const SceneObject& foot);
     static void ShakeCamera(float duration);
 
     Ref<SceneObject> bulletTemplate;
     Ref<SceneObject> weaponTransform;  // the bomb in his hand
+    Ref<SceneObject> leftFoot, rightFoot;
     int shotsPerAttempt = 3;
     float bombScatter = 3;  // of all but the first, around the hero
     DuoInt bombDamage{22, 28};
@@ -53,8 +54,8 @@ private:
     int shotsAmount = 0;  // left in the volley
     Vector3 bombPoint;
     BOOST_DESCRIBE_CLASS(BossBomberBehaviour, (BaseEnemyBehavior), (), (),
-                         (bulletTemplate, weaponTransform, shotsPerAttempt, bombScatter, bombDamage, kickDistance,
-                          attackDistanceMin, attackDistanceMax, kickCooldown, volleyCooldown))
+                         (bulletTemplate, weaponTransform, leftFoot, rightFoot, shotsPerAttempt, bombScatter,
+                          bombDamage, kickDistance, attackDistanceMin, attackDistanceMax, kickCooldown, volleyCooldown))
 };
 
 }

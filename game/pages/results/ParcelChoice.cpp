@@ -1,0 +1,38 @@
+#include "game/pages/results/ParcelChoice.h"
+
+#include "engine/scene/ComponentType.h"
+#include "game/pages/parcels/ChestTimeText.h"
+#include "game/rules/parcels/ChestSlotController.h"
+#include "game/rules/tables/LanguageTable.h"
+#include "game/world/level/loot/ChestLootVisualHelper.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+ENGINE_COMPONENT(ParcelChoice)
+
+namespace {
+
+std::string StateText(int slot) {
+    if (ChestSlotController::IsReady(slot)) return LanguageTable::Get("ui-open-ready");
+    if (!ChestSlotController::IsOpening(slot)) return "";
+    return ChestTimeText::FormatTime(ChestSlotController::GetRemainingSeconds(slot));
+}
+
+}
+
+void ParcelChoice::Show(int chestItemId) {
+    if (Sprite* sprite = ChestLootVisualHelper::ResolveLootChestIcon(nullptr, chestItemId)) icon->SetSprite(sprite);
+    int tier = ChestSlotController::NormalizeItemQualityToChestTier(ChestSlotController::GetItemQuality(chestItemId));
+    tierText->SetText(LanguageTable::Format("ui-level-short-dot", tier));
+}
+
+void ParcelChoice::ShowSlot(int index) {
+    Show(ChestSlotController::GetChestItemId(index));
+    std::string state = StateText(index);
+    timeSign->SetActive(!state.empty());
+    timeText->SetText(state);
+}
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "engine/ui/text/Label.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+// A parcel of ChestReplacementPanel: its picture and size, and how far it is if it lies in a place already.
+class ParcelChoice : public Component {
+public:
+    void Show(int chestItemId);
+    void ShowSlot(int index);
+
+private:
+    Ref<Image> icon;
+    Ref<Label> tierText;
+    Ref<SceneObject> timeSign;
+    Ref<Label> timeText;
+    BOOST_DESCRIBE_CLASS(ParcelChoice, (Component), (), (), (icon, tierText, timeSign, timeText))
+};
+
+}
