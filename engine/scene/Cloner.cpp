@@ -17,7 +17,6 @@ std::unique_ptr<SceneObject> Cloner::CopyTree(const SceneObject& original, bool 
     copy->tag = original.tag;
     copy->layer = original.layer;
     copy->isActiveSelf = original.isActiveSelf;
-    copy->isHidden = original.isHidden;
     copy->isTemplate = asTemplate;
     copy->localPosition = original.LocalPosition();
     copy->localRotation = original.localRotation;

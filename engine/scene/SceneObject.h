@@ -49,9 +49,6 @@ public:
     // Scene loads leave it and everything below it alone.
     void SurviveSceneLoads();
     bool SurvivesSceneLoads() const;
-    // Searches pass over it.
-    bool IsHidden() const { return isHidden; }
-    void SetHidden(bool hidden) { isHidden = hidden; }
     // True for stored trees that copies are made of.
     bool IsTemplate() const { return isTemplate; }
 
@@ -152,7 +149,6 @@ private:
     int layer = 0;
     bool isActiveSelf = true;
     bool isActive = false;
-    bool isHidden = false;
     bool isTemplate = false;
     bool survivesSceneLoads = false;
 

@@ -78,8 +78,7 @@ SceneObject* Scenes::Find(std::string_view name, Include include) {
 
 std::vector<SceneObject*> Scenes::Roots() {
     std::vector<SceneObject*> roots;
-    for (const auto& root : World::Get().roots)
-        if (!root->IsHidden()) roots.push_back(root.get());
+    for (const auto& root : World::Get().roots) roots.push_back(root.get());
     return roots;
 }
 

@@ -38,7 +38,7 @@ public:
             for (T* found : root->GetComponentsInChildren<T>(include)) all.push_back(found);
         return all;
     }
-    static std::vector<SceneObject*> Roots();  // hidden ones left out
+    static std::vector<SceneObject*> Roots();
 
 private:
     friend class Application;

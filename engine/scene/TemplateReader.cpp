@@ -101,7 +101,6 @@ void TemplateReader::ReadPlace(SceneObject& object, const XmlElement& element) {
     for (const auto& [name, text] : element.Attributes()) {
         if (name == "name" || name == "from") continue;
         else if (name == "active") read(text, true, [&](bool value) { object.isActiveSelf = value; });
-        else if (name == "hidden") read(text, false, [&](bool value) { object.isHidden = value; });
         else if (name == "tag") object.SetTag(text);
         else if (name == "position") read(text, Vector3(), [&](Vector3 value) { object.SetLocalPosition(value); });
         else if (name == "rotation") read(text, Vector3(), [&](Vector3 value) { object.SetLocalEulerAngles(value); });

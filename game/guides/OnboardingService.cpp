@@ -23,6 +23,7 @@
 #include "game/pages/lobby/UIBossSupplyController.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/recycling/UIRecycle.h"
+#include "game/services/Lasting.h"
 
 namespace Tolvane {
 
@@ -82,11 +83,8 @@ void ScrollIntoView(const RectTransform& target) {
 }
 
 void OnboardingService::Bootstrap() {
-    if (instance) return;
-    SceneObject& object = SceneObject::Create("[ONBOARDING SERVICE]");
-    object.SurviveSceneLoads();
-    object.AddComponent<OnboardingService>();
-    object.AddComponent<EquipmentUpgradeCloseGuideBridge>();
+    static Lasting<OnboardingService> service("[ONBOARDING SERVICE]");
+    service.Get().Object().GetOrAddComponent<EquipmentUpgradeCloseGuideBridge>();
 }
 
 void OnboardingService::OnCreated() {

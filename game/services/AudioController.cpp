@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioPlayer.h"
 #include "engine/core/Motion.h"
 #include "engine/core/Random.h"
@@ -12,6 +11,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "game/services/CoreExtensions.h"
+#include "game/services/Lasting.h"
 
 namespace Tolvane {
 
@@ -38,25 +38,14 @@ Throttles throttles;
 
 const char* KeyOf(AudioType type) { return type == AudioType::Music ? "audio.music.volume" : "audio.sound.volume"; }
 
-// Made when first needed, on an object that outlives the scenes.
-AudioPlayer& PersistentPlayer(Ref<AudioPlayer>& player, const char* name) {
-    if (!player) {
-        SceneObject& object = SceneObject::Create(name);
-        object.SurviveSceneLoads();
-        object.AddComponent<AudioListener>();
-        player = &object.AddComponent<AudioPlayer>();
-    }
-    return *player;
-}
-
 AudioPlayer& SoundPlayer() {
-    static Ref<AudioPlayer> player;
-    return PersistentPlayer(player, "[AUDIO SFX]");
+    static Lasting<AudioPlayer> player("[AUDIO SFX]");
+    return player.Get();
 }
 
 AudioPlayer& RevivePlayer() {
-    static Ref<AudioPlayer> player;
-    return PersistentPlayer(player, "[AUDIO REVIVE]");
+    static Lasting<AudioPlayer> player("[AUDIO REVIVE]");
+    return player.Get();
 }
 
 float EffectVolume() {
@@ -161,13 +150,8 @@ float AudioController::GetMusicVolume() { return GetVolume(AudioType::Music) * A
 class MusicSource : public Component {
 public:
     static MusicSource& Active() {
-        static Ref<MusicSource> source;
-        if (!source) {
-            SceneObject& object = SceneObject::Create("[MUSIC SOURCE]");
-            object.SurviveSceneLoads();
-            source = &object.AddComponent<MusicSource>();
-        }
-        return *source;
+        static Lasting<MusicSource> source("[MUSIC SOURCE]");
+        return source.Get();
     }
 
     void OnCreated() override {

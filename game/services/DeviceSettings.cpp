@@ -7,6 +7,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/SceneObject.h"
 #include "game/services/GameMVCContext.h"
+#include "game/services/Lasting.h"
 
 namespace Tolvane {
 
@@ -75,10 +76,8 @@ ENGINE_COMPONENT(GraphicsQualityMonitor)
 void GraphicsQualitySettings::Initialize() {
     ApplyQuality();
     if (!IsHighQuality() || StoredSettings::Integer(DetectionKey) == 1) return;
-    SceneObject& object = SceneObject::Create("[GRAPHICS QUALITY MONITOR]");
-    object.SetHidden(true);
-    object.SurviveSceneLoads();
-    object.AddComponent<GraphicsQualityMonitor>();
+    static Lasting<GraphicsQualityMonitor> monitor("[GRAPHICS QUALITY MONITOR]");
+    monitor.Get();
 }
 
 bool GraphicsQualitySettings::IsHighQuality() { return StoredSettings::Integer(QualityKey, 1) == 1; }

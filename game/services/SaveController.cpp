@@ -8,8 +8,8 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/scene/ComponentType.h"
-#include "engine/scene/SceneObject.h"
 #include "game/services/GameServices.h"
+#include "game/services/Lasting.h"
 #include "game/services/PlayerProfileManager.h"
 #include "game/services/SaveCrypto.h"
 
@@ -99,14 +99,8 @@ void WriteAtOnce(GlobalSave& save, const std::filesystem::path& file) {
 class AppCallbackReceiver : public Component {
 public:
     static AppCallbackReceiver& Instance() {
-        static Ref<AppCallbackReceiver> instance;
-        if (!instance) {
-            SceneObject& object = SceneObject::Create("[SAVE CALLBACK RECEIVER]");
-            object.SetHidden(true);
-            object.SurviveSceneLoads();
-            instance = &object.AddComponent<AppCallbackReceiver>();
-        }
-        return *instance;
+        static Lasting<AppCallbackReceiver> instance("[SAVE CALLBACK RECEIVER]");
+        return instance.Get();
     }
 
     void OnFocusChanged(bool hasFocus) override {

@@ -8,6 +8,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/HitTester.h"
 #include "engine/ui/Image.h"
+#include "game/services/Lasting.h"
 
 namespace Tolvane {
 
@@ -20,13 +21,8 @@ constexpr int AboveEverything = 32767;
 class OverlayRunner : public Component {
 public:
     static OverlayRunner& Instance() {
-        static Ref<OverlayRunner> instance;
-        if (!instance) {
-            SceneObject& object = SceneObject::Create("[OverlayFader]");
-            object.SurviveSceneLoads();
-            instance = &object.AddComponent<OverlayRunner>();
-        }
-        return *instance;
+        static Lasting<OverlayRunner> instance("[OverlayFader]");
+        return instance.Get();
     }
 
     void OnCreated() override {

@@ -5,7 +5,6 @@
 #include "engine/core/IgnoreCase.h"
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentType.h"
-#include "engine/scene/Scenes.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/PageParts.h"
 #include "game/interface/framework/UIController.h"
@@ -13,6 +12,7 @@
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
 #include "game/rules/tables/CellLists.h"
 #include "game/services/GameMVCContext.h"
+#include "game/services/Lasting.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/LevelController.h"
 
@@ -119,10 +119,8 @@ std::string UIGM::GrantItems(const Words& words) {
 }
 
 void UIGMHotkey::EnsureListenerExists() {
-    if (Scenes::FindFirst<UIGMHotkey>(Include::Inactive)) return;
-    SceneObject& listener = SceneObject::Create("[UIGMHotkey]");
-    listener.SurviveSceneLoads();
-    listener.AddComponent<UIGMHotkey>();
+    static Lasting<UIGMHotkey> listener("[UIGMHotkey]");
+    listener.Get();
 }
 
 void UIGMHotkey::OnFrame() {

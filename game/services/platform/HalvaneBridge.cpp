@@ -5,7 +5,7 @@
 #include <set>
 
 #include "engine/scene/ComponentType.h"
-#include "engine/scene/SceneObject.h"
+#include "game/services/Lasting.h"
 #include "game/services/platform/CallbackText.h"
 #include "game/services/platform/HalvaneTrack.h"
 
@@ -84,12 +84,8 @@ HalvaneBridge::GoodsDetailResult ReadGoods(const CallbackText& whole) {
 }
 
 HalvaneBridge& HalvaneBridge::EnsureExists() {
-    if (!instance) {
-        SceneObject& object = SceneObject::Create(ReceiverObjectName);
-        object.SurviveSceneLoads();
-        instance = &object.AddComponent<HalvaneBridge>();
-    }
-    return *instance;
+    static Lasting<HalvaneBridge> bridge(ReceiverObjectName);
+    return bridge.Get();
 }
 
 void HalvaneBridge::OnMessage(std::string_view method, const std::string& text) {

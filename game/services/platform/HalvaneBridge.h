@@ -89,7 +89,6 @@ private:
     static void ReportLogin(bool success, const CallbackText& whole);
     static std::string FailureText(const CallbackText& whole);
 
-    static inline Ref<HalvaneBridge> instance;
     BOOST_DESCRIBE_CLASS(HalvaneBridge, (Component), (), (), ())
 };
 

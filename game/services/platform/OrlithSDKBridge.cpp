@@ -3,7 +3,7 @@
 #include "engine/core/IgnoreCase.h"
 #include "engine/core/JsonValue.h"
 #include "engine/scene/ComponentType.h"
-#include "engine/scene/SceneObject.h"
+#include "game/services/Lasting.h"
 #include "game/services/platform/CallbackText.h"
 
 namespace Tolvane {
@@ -13,8 +13,6 @@ using namespace Engine;
 ENGINE_COMPONENT(OrlithMessageReceiver)
 
 namespace {
-
-Ref<OrlithMessageReceiver> receiver;
 
 bool SaysOneOf(std::string text, std::initializer_list<std::string_view> words) {
     std::ranges::transform(text, text.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
@@ -41,14 +39,13 @@ void OrlithSDKBridge::TriggerShare(const std::string& title, const std::string& 
 }
 
 void OrlithSDKBridge::StartListening() {
-    if (receiver) return;
-    SceneObject& object = SceneObject::Create(OrlithMessageReceiver::ObjectName);
-    object.SurviveSceneLoads();
-    receiver = &object.AddComponent<OrlithMessageReceiver>();
-    Log::Info("[OrlithSDK] StartListening: {}", OrlithMessageReceiver::ObjectName);
+    static Lasting<OrlithMessageReceiver> receiver(OrlithMessageReceiver::ObjectName);
+    receiver.Get();
 }
 
 void OrlithSDKBridge::StopListening() { Log::Info("[OrlithSDK] StopListening"); }
+
+void OrlithMessageReceiver::OnCreated() { Log::Info("[OrlithSDK] StartListening: {}", ObjectName); }
 
 void OrlithMessageReceiver::OnMessage(std::string_view method, const std::string& json) {
     if (method == "OnOrlithMessage") OnOrlithMessage(json);

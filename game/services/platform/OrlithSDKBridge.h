@@ -27,6 +27,7 @@ class OrlithMessageReceiver : public Component, public IMessageReceiver {
 public:
     static constexpr const char* ObjectName = "[Orlith MessageReceiver]";
 
+    void OnCreated() override;
     void OnMessage(std::string_view method, const std::string& json) override;
     void OnOrlithMessage(const std::string& json);
     void OnDestroyed() override { OrlithSDKBridge::StopListening(); }

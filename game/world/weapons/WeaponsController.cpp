@@ -9,6 +9,7 @@
 #include "game/rules/progression/MainTaskService.h"
 #include "game/services/AudioController.h"
 #include "game/services/GameMVCContext.h"
+#include "game/services/Lasting.h"
 #include "game/services/SaveController.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/GameSettings.h"
@@ -45,10 +46,8 @@ void WeaponsController::EnsureWeaponsInitialized(WeaponDatabase* fallbackDatabas
     if (!found || found->Weapons().empty())
         return Log::Warning(
             "[WeaponsController] EnsureWeaponsInitialized: 未找到 Weapon Database 或 Weapons 为空，角色将无武器。");
-    SceneObject& object = SceneObject::Create("[WeaponsController-Runtime]");
-    object.SetHidden(true);
-    object.SurviveSceneLoads();
-    object.AddComponent<WeaponsController>().Init(found);
+    static Lasting<WeaponsController> controller("[WeaponsController-Runtime]");
+    controller.Get().Init(found);
     Log::Info("[WeaponsController] 已通过 EnsureWeaponsInitialized 从 Resources 初始化，武器数: {}", Weapons().size());
 }
 
