@@ -3,6 +3,7 @@
 #include "engine/core/Utf8.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/ReadColumns.h"
+#include "game/rules/tables/ResourceCell.h"
 
 namespace Tolvane {
 
@@ -30,7 +31,7 @@ ItemTableType ReadTabType(const CsvTableReader& line) {
 bool ItemTableRow::Read(const CsvTableReader& line) {
     ReadColumns(line, *this);
     TabType = ReadTabType(line);
-    Drop3Dmodel = ItemTable::NormalizeDropModelResourcesPath(line.GetCell("Drop3Dmodel"));
+    Drop3Dmodel = ReadResourceName(line.GetCell("Drop3Dmodel"), ".xml");
     return line.TryGetInt("ItemId", ItemId) && line.HasCell("TextId");
 }
 
@@ -80,16 +81,6 @@ std::vector<int> ItemTable::ParseFunctionValueDropPoolIds(std::string_view funct
 std::optional<int> ItemTable::TryGetChestInfoConfigId(const ItemTableRow* row) {
     if (!row || row->BigType != BigType::ChestBox || row->CfgId <= 0) return std::nullopt;
     return row->CfgId;
-}
-
-std::string ItemTable::NormalizeDropModelResourcesPath(std::string_view raw) {
-    constexpr std::string_view Ending = ".xml";
-    std::string path(Utf8::Trim(raw));
-    std::ranges::replace(path, '\\', '/');
-    if (path.size() >= Ending.size() &&
-        EqualsIgnoringCase(std::string_view(path).substr(path.size() - Ending.size()), Ending))
-        path.resize(path.size() - Ending.size());
-    return path;
 }
 
 }

@@ -48,8 +48,6 @@ public:
 
     static bool IsWeaponBigType(const ItemTableRow* row) { return row && row->BigType == BigType::Weapon; }
     static std::optional<int> TryGetChestInfoConfigId(const ItemTableRow* row);  // empty for what is no parcel
-    // A path as tables have it becomes the name of a template.
-    static std::string NormalizeDropModelResourcesPath(std::string_view raw);
 };
 
 }

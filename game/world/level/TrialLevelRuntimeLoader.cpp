@@ -1,24 +1,17 @@
 #include "game/world/level/TrialLevelRuntimeLoader.h"
 
-#include <algorithm>
-
 #include "engine/core/IgnoreCase.h"
-#include "engine/core/Utf8.h"
 #include "engine/scene/Resources.h"
+#include "game/rules/tables/ResourceCell.h"
 
 namespace Tolvane {
 
 using namespace Engine;
 
 std::string TrialLevelRuntimeLoader::ToResourcesSubPath(std::string_view authoringPath) {
-    constexpr std::string_view ending = ".asset", folder = "Assets/Resources/";
-    std::string path(Utf8::Trim(authoringPath));
-    std::ranges::replace(path, '\\', '/');
-    if (path.size() >= ending.size() &&
-        EqualsIgnoringCase(std::string_view(path).substr(path.size() - ending.size()), ending))
-        path.resize(path.size() - ending.size());
-    if (path.size() >= folder.size() && EqualsIgnoringCase(std::string_view(path).substr(0, folder.size()), folder))
-        path.erase(0, folder.size());
+    constexpr std::string_view Folder = "Assets/Resources/";
+    std::string path = ReadResourceName(authoringPath, ".asset");
+    if (EqualsIgnoringCase(std::string_view(path).substr(0, Folder.size()), Folder)) path.erase(0, Folder.size());
     return path;
 }
 

@@ -165,8 +165,7 @@ SceneObject* Drop::TemplateForItem(int itemId) {
         Log::Warning("[Drop] Drop/Pass 表道具：ItemTable 无 ItemId={}", itemId);
         return nullptr;
     }
-    if (SceneObject* own = Resources::LoadTemplate(ItemTable::NormalizeDropModelResourcesPath(row->Drop3Dmodel)))
-        return own;
+    if (SceneObject* own = Resources::LoadTemplate(row->Drop3Dmodel)) return own;
     std::string fallback =
         row->BigType == BigType::ChestBox ? "DropModels/Item Table Chest" : "DropModels/Item Material";
     Log::Warning("[Drop] item {} has no model \"{}\", \"{}\" stands in for it", itemId, row->Drop3Dmodel, fallback);
