@@ -20,7 +20,6 @@
 #include "game/pages/results/RollingCounter.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/services/Tween.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
@@ -88,7 +87,7 @@ void UIGame::PlayShowAnimation() {
     pauseButton->Object().SetActive(true);
     RefreshTopHudMode();
     TutorialController::SetRoomLayer(TipsLayerRoot());
-    Tween::DelayedCall(GamepadDelay, [] {
+    CallLater("Gamepad", GamepadDelay, [] {
         UIGamepadButton::EnableTag(UIGamepadButtonTag::Game);
         UIGamepadButton::DisableTag(UIGamepadButtonTag::MainMenu);
     });

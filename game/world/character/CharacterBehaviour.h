@@ -170,6 +170,7 @@ private:
     void UpdateTarget();
     void SetDetectorActive(bool active);
     Routine DelayedForceRescan();
+    Routine BlinkDetector();
     void ShowTargetRing(const BaseEnemyBehavior& enemy);
     void HideTargetRing();
     void SetTargetRingColor(const Color& color);

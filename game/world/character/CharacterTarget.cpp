@@ -1,6 +1,5 @@
 #include "engine/core/Time.h"
 #include "engine/render/ShapeRenderer.h"
-#include "game/services/Tween.h"
 #include "game/world/character/BaseCharacterGraphics.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/character/EnemyDetector.h"
@@ -83,13 +82,15 @@ Routine CharacterBehaviour::DelayedForceRescan() {
 // Everybody within range enters it anew.
 void CharacterBehaviour::ResetDetector() {
     if (!enemyDetector) return;
+    StartRoutine(BlinkDetector());
+}
+
+Routine CharacterBehaviour::BlinkDetector() {
     float radius = enemyDetector->DetectorRadius();
     enemyDetector->SetRadius(0);
-    Tween::NextFrame(
-        [detector = enemyDetector, radius] {
-            if (detector) detector->SetRadius(radius);
-        },
-        2);
+    co_await NextFrame();
+    co_await NextFrame();
+    if (enemyDetector) enemyDetector->SetRadius(radius);
 }
 
 // ---- the ring below the target ----

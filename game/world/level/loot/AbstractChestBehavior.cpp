@@ -2,7 +2,6 @@
 
 #include "game/rules/campaign/LevelDropPoolStringParser.h"
 #include "game/services/AudioController.h"
-#include "game/services/Tween.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/RolePuzzleTrackRuntime.h"
@@ -51,9 +50,7 @@ void AbstractChestBehavior::Open(std::vector<EventAction> newActions) {
     opened = true;
     actions = std::move(newActions);
     animatorRef->SetTrigger("Open");
-    Tween::DelayedCall(lidSeconds, [chest = Ref<AbstractChestBehavior>(this)] {
-        if (chest) chest->DropResources();
-    });
+    CallLater("Drop", lidSeconds, [this] { DropResources(); });
 }
 
 void AbstractChestBehavior::DropResources() {
