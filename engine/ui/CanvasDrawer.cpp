@@ -98,7 +98,7 @@ void Send(Canvas& canvas) {
     IndexQuads(static_cast<std::uint32_t>(vertices.size() / 4));
 }
 
-void BindTexture(std::size_t unit, Texture& texture) {
+void BindTexture(int unit, Texture& texture) {
     glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));  // first: sending pixels binds the texture as well
     glBindTexture(GL_TEXTURE_2D, texture.Handle());
 }
@@ -166,15 +166,14 @@ void CanvasDrawer::Draw(Canvas& canvas, const Matrix4& worldToClip) {
     for (const CanvasPicture::Draw& whole : picture.Draws()) {
         CanvasPicture::Draw draw = Rest(whole, firstQuad);
         if (draw.quadCount == 0) continue;
-        for (std::size_t i = 0; i < draw.textureCount; ++i)
-            if (Texture* texture = draw.textures[i].Get()) BindTexture(i, *texture);
+        if (Texture* texture = draw.texture.Get()) BindTexture(CanvasShader::PictureUnit, *texture);
         const CanvasPicture::Region& region = picture.Regions()[draw.region];
         const Image* shape = region.mask ? region.mask->Shape() : nullptr;
         const CanvasShader& shader = shape ? state.masked : state.plain;
         shader.Use(toClip, region.bounds);
         if (shape) {
             shader.UseMask(*shape, shape->Object().ToLocal() * canvas.Object().ToWorld());
-            if (Sprite* sprite = shape->CurrentSprite()) BindTexture(CanvasPicture::MostTextures, *sprite->Page());
+            if (Sprite* sprite = shape->CurrentSprite()) BindTexture(CanvasShader::MaskUnit, *sprite->Page());
         }
         glDrawElements(
             GL_TRIANGLES, static_cast<GLsizei>(draw.quadCount * 6), GL_UNSIGNED_INT,

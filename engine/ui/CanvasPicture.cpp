@@ -127,7 +127,7 @@ void CanvasPicture::Add(const Item& item, const Matrix4& toCanvas) {
     Rect place = Place(added, item, toCanvas);
     if (!regions[item.region].bounds.Overlaps(place)) return vertices.resize(first);
     NoticeGround(item, place);
-    Assign(added, graphic.mesh.Runs(), item.region);
+    Assign(added.size(), graphic.mesh.Runs(), item.region);
 }
 
 void CanvasPicture::NoticeGround(const Item& item, const Rect& place) {
@@ -160,29 +160,24 @@ Rect CanvasPicture::Place(std::span<UiVertex> added, const Item& item, const Mat
     return Rect::Between(low, high);
 }
 
-void CanvasPicture::Assign(std::span<UiVertex> added, const std::vector<UiMesh::Run>& runs, std::size_t region) {
+void CanvasPicture::Assign(std::size_t vertexCount, const std::vector<UiMesh::Run>& runs, std::size_t region) {
     for (std::size_t i = 0; i < runs.size(); ++i) {
-        std::size_t first = runs[i].firstVertex, end = i + 1 < runs.size() ? runs[i + 1].firstVertex : added.size();
-        std::uint8_t slot = SlotFor(runs[i].texture, region);
-        for (UiVertex& vertex : added.subspan(first, end - first))
-            vertex.slot = static_cast<std::uint8_t>((vertex.slot & UiVertex::IsGlyph) | slot);
-        draws.back().quadCount += static_cast<std::uint32_t>((end - first) / QuadCorners);
+        std::size_t end = i + 1 < runs.size() ? runs[i + 1].firstVertex : vertexCount;
+        DrawWith(runs[i].texture, region).quadCount +=
+            static_cast<std::uint32_t>((end - runs[i].firstVertex) / QuadCorners);
     }
 }
 
-std::uint8_t CanvasPicture::SlotFor(const Ref<Texture>& texture, std::size_t region) {
-    auto begin = [&] {
+// Quads without a texture go along with any.
+CanvasPicture::Draw& CanvasPicture::DrawWith(const Ref<Texture>& texture, std::size_t region) {
+    bool isOther = draws.empty() || regions[draws.back().region] != regions[region] ||
+                   (texture && draws.back().texture && draws.back().texture != texture);
+    if (isOther) {
         std::uint32_t quadsSoFar = draws.empty() ? 0 : draws.back().firstQuad + draws.back().quadCount;
-        draws.push_back({region, quadsSoFar, 0, {}, 0});
-    };
-    if (draws.empty() || regions[draws.back().region] != regions[region]) begin();
-    if (!texture) return UiVertex::NoTexture;
-    for (std::size_t slot = 0; slot < draws.back().textureCount; ++slot)
-        if (draws.back().textures[slot] == texture) return static_cast<std::uint8_t>(slot);
-    if (draws.back().textureCount == MostTextures) begin();
-    Draw& draw = draws.back();
-    draw.textures[draw.textureCount] = texture;
-    return static_cast<std::uint8_t>(draw.textureCount++);
+        draws.push_back({region, quadsSoFar, 0, {}});
+    }
+    if (texture) draws.back().texture = texture;
+    return draws.back();
 }
 
 }

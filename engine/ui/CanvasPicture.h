@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <cstdint>
 #include <optional>
 #include <span>
@@ -24,18 +23,17 @@ public:
     void Update();
     std::int64_t Version() const { return version; }  // another one after every change
 
-    static constexpr std::size_t MostTextures = 8;
     // Cuts off what lies outside: a rectangle in the space of the canvas, and perhaps the shape of a mask.
     struct Region {
         Rect bounds;
         Mask* mask = nullptr;
         bool operator==(const Region&) const = default;
     };
+    // Of one texture: where several may be used, a driver reads all of them for each pixel.
     struct Draw {
         std::size_t region = 0;
         std::uint32_t firstQuad = 0, quadCount = 0;
-        std::array<Ref<Texture>, MostTextures> textures;
-        std::size_t textureCount = 0;
+        Ref<Texture> texture;
     };
     const std::vector<UiVertex>& Vertices() const { return vertices; }  // four a quad
     const std::vector<Draw>& Draws() const { return draws; }
@@ -79,8 +77,8 @@ private:
     // Brings vertices into the space of the canvas; gives the box around them.
     Rect Place(std::span<UiVertex> added, const Item& item, const Matrix4& toCanvas) const;
     void NoticeGround(const Item& item, const Rect& place);
-    void Assign(std::span<UiVertex> added, const std::vector<UiMesh::Run>& runs, std::size_t region);
-    std::uint8_t SlotFor(const Ref<Texture>& texture, std::size_t region);
+    void Assign(std::size_t vertexCount, const std::vector<UiMesh::Run>& runs, std::size_t region);
+    Draw& DrawWith(const Ref<Texture>& texture, std::size_t region);
 
     Canvas& canvas;
     bool areItemsStale = true, isPictureStale = true;

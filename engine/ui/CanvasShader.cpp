@@ -4,8 +4,8 @@
 #include <fmt/format.h>
 
 #include "engine/render/ShaderProgram.h"
-#include "engine/ui/CanvasPicture.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/UiMesh.h"
 #include "engine/ui/text/GlyphPages.h"
 
 namespace Engine {
@@ -16,14 +16,14 @@ constexpr const char* VertexSource = R"(
 layout(location = 0) in vec3 place;
 layout(location = 1) in vec2 source;
 layout(location = 2) in vec4 color;
-layout(location = 3) in vec4 style;  // outer and inner edge of the letter, saturation, texture
+layout(location = 3) in vec4 style;  // outer and inner edge of the letter, saturation, kind
 
 uniform mat4 toClip;
 out vec2 onCanvas;
 out vec2 at;
 out vec4 fillColor;
 out vec3 look;     // outer and inner edge of the letter, saturation
-flat out int slot;
+flat out int kind;
 #ifdef MASKED
 uniform mat4 toMask;
 out vec2 onMask;
@@ -35,7 +35,7 @@ void main() {
     at = source;
     fillColor = color;
     look = style.xyz / 255.0;
-    slot = int(style.w);
+    kind = int(style.w);
 #ifdef MASKED
     onMask = (toMask * vec4(place, 1.0)).xy;
 #endif
@@ -43,28 +43,14 @@ void main() {
 )";
 
 constexpr const char* FragmentSource = R"(
-uniform sampler2D textures[8];
+uniform sampler2D picture;
 uniform vec4 bounds;
 in vec2 onCanvas;
 in vec2 at;
 in vec4 fillColor;
 in vec3 look;
-flat in int slot;
+flat in int kind;
 out vec4 result;
-
-vec4 Texel(vec2 point) {
-    switch (slot & 127) {
-        case 0: return texture(textures[0], point);
-        case 1: return texture(textures[1], point);
-        case 2: return texture(textures[2], point);
-        case 3: return texture(textures[3], point);
-        case 4: return texture(textures[4], point);
-        case 5: return texture(textures[5], point);
-        case 6: return texture(textures[6], point);
-        case 7: return texture(textures[7], point);
-    }
-    return vec4(1.0);
-}
 
 // How much of the pixel lies between the edges of the letter. Outlines begin a pixel farther inside, so that no gap is
 // seen between them and the letter.
@@ -101,8 +87,9 @@ float Mask() { return 1.0; }
 void main() {
     // Over one pixel of the screen the field changes by this.
     float pixel = max(length(dFdx(at)), length(dFdy(at))) * FIELD_CHANGE;
-    vec4 texel = Texel(at);
-    if (slot >= 128) texel = vec4(Cover(texel.r, pixel));
+    vec4 texel = texture(picture, at);
+    if (kind == FILLED) texel = vec4(1.0);
+    if (kind == LETTER) texel = vec4(Cover(texel.r, pixel));
     result = texel * vec4(fillColor.rgb, 1.0) * fillColor.a;
     result.rgb = mix(vec3(dot(result.rgb, vec3(0.299, 0.587, 0.114))), result.rgb, look.z);
     bool isInside = all(greaterThanEqual(onCanvas, bounds.xy)) && all(lessThanEqual(onCanvas, bounds.zw));
@@ -118,7 +105,8 @@ void Set(int place, const Insets& sides) { glUniform4f(place, sides.left, sides.
 CanvasShader CanvasShader::Build(bool isMasked) {
     CanvasShader shader;
     std::string definitions =
-        fmt::format("#define FIELD_CHANGE {:f}\n{}", GlyphPages::FieldChange, isMasked ? "#define MASKED\n" : "");
+        fmt::format("#define FIELD_CHANGE {:f}\n#define FILLED {:d}\n#define LETTER {:d}\n{}", GlyphPages::FieldChange,
+                    UiVertex::Filled, UiVertex::Letter, isMasked ? "#define MASKED\n" : "");
     shader.program = ShaderProgram::Link("Canvas", definitions, VertexSource, FragmentSource);
     auto find = [&](const char* name) { return glGetUniformLocation(shader.program, name); };
     shader.toClip = find("toClip");
@@ -130,10 +118,8 @@ CanvasShader CanvasShader::Build(bool isMasked) {
     shader.maskSourceBorders = find("maskSourceBorders");
     shader.hasMaskPicture = find("hasMaskPicture");
     glUseProgram(shader.program);
-    GLint units[CanvasPicture::MostTextures];
-    for (std::size_t i = 0; i < CanvasPicture::MostTextures; ++i) units[i] = static_cast<GLint>(i);
-    glUniform1iv(find("textures"), CanvasPicture::MostTextures, units);
-    glUniform1i(find("maskPicture"), CanvasPicture::MostTextures);
+    glUniform1i(find("picture"), PictureUnit);
+    glUniform1i(find("maskPicture"), MaskUnit);
     return shader;
 }
 

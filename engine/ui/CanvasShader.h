@@ -7,10 +7,11 @@ namespace Engine {
 
 class Image;
 
-// The program that draws canvases. It knows pictures, glyphs from distance fields, and plain colours, so that they can
-// share a draw call.
+// The program that draws canvases. It knows pictures, letters from distance fields, and plain colours.
 class CanvasShader {
 public:
+    static constexpr int PictureUnit = 0, MaskUnit = 1;  // where it expects their textures
+
     static CanvasShader Build(bool isMasked);
 
     // Nothing is drawn outside the bounds, which are in the space of the canvas.

@@ -25,11 +25,15 @@ void UiMesh::Use(Texture* texture, const UiVertex& newStyle) {
     if (runs.empty() || runs.back().texture != texture) runs.push_back({texture, first});
 }
 
-void UiMesh::UseTexture(Texture* texture) { Use(texture, {}); }
+void UiMesh::UseTexture(Texture* texture) {
+    UiVertex newStyle;
+    newStyle.kind = texture ? UiVertex::Picture : UiVertex::Filled;
+    Use(texture, newStyle);
+}
 
 void UiMesh::UseGlyphs(Texture* texture, float growth) {
     UiVertex newStyle;
-    newStyle.slot = UiVertex::IsGlyph;
+    newStyle.kind = UiVertex::Letter;
     newStyle.edge = ToByte(0.5f - growth);
     Use(texture, newStyle);
 }

@@ -33,10 +33,8 @@ struct UiVertex {
     Rgba color;
     std::uint8_t edge = 128, innerEdge = 255;  // of a glyph in its distance field; nothing is drawn farther inside
     std::uint8_t saturation = 255;             // filled in by the canvas
-    std::uint8_t slot = 0;                     // the texture among those of its draw call, by the canvas as well
-
-    static constexpr std::uint8_t NoTexture = 0x7f;
-    static constexpr std::uint8_t IsGlyph = 0x80;  // added to the slot
+    enum Kind : std::uint8_t { Picture, Filled, Letter };  // Filled: without a texture
+    Kind kind = Picture;
 };
 
 // The picture of one graphic: quads in drawing order, in the space of the graphic's rect (the pivot is 0, 0; y up).
