@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <ctime>
 #include <filesystem>
 
 #include "engine/Application.h"
@@ -57,13 +56,6 @@ public:
 private:
     LogCapture quiet;
 };
-
-// What this thread has worked, whatever else the machine does.
-double WorkedSeconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-}
 
 // The first time, when every card is made.
 void Open(benchmark::State& state) {

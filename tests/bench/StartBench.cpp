@@ -12,6 +12,8 @@
 #include <memory>
 #include <thread>
 
+#include "engine/animation/Animator.h"
+#include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
 #include "game/flow/Startup.h"
 #include "game/interface/framework/UIController.h"
@@ -27,7 +29,8 @@ using namespace Engine;
 namespace {
 
 constexpr std::string_view FirstFrame = "first-frame", RoomMemory = "room-memory", ToLobby = "to-lobby",
-                           LobbyAtRest = "lobby-at-rest", IntoLevel = "into-level", LevelMemory = "level-memory";
+                           LobbyAtRest = "lobby-at-rest", IntoLevel = "into-level", LevelMemory = "level-memory",
+                           ThirtyFigures = "thirty-figures";
 
 using SteadyClock = std::chrono::steady_clock;
 
@@ -123,6 +126,33 @@ double MemoryInLevel() {
     return ResidentMegabytes();
 }
 
+// What the main thread does for a frame in which thirty enemies run. The driver draws nothing, or its own work would be
+// nearly all of it here, which a phone leaves to its graphics chip.
+double ThirtyFiguresFrame() {
+    setenv("GALLIUM_NOOP", "1", 1);
+    Garden garden(540, 960);
+    std::vector<Animator*> animators;
+    for (int i = 0; i < 30; ++i) {
+        SceneObject& figure = Clone(*Resources::LoadTemplate("model:figures/pistol"));
+        figure.SetPosition({static_cast<float>(i % 5) * 1.3f - 2.6f, 0, static_cast<float>(i / 5) * 1.5f - 3});
+        Animator& animator = figure.AddComponent<Animator>();
+        animator.SetModel("figures/pistol");
+        animator.SetController(Resources::Load<AnimatorController>("Animators/Enemy"));
+        animators.push_back(&animator);
+    }
+    auto run = [&](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            for (Animator* animator : animators) animator->SetFloat("Movement Speed", 0.75f);
+            Application::RunFrame(1 / 60.0);
+        }
+    };
+    run(30);
+    constexpr int Frames = 300;
+    double start = WorkedSeconds();
+    run(Frames);
+    return (WorkedSeconds() - start) * 1000 / Frames;
+}
+
 // What a fresh process prints. It ends without tidying up, which nobody waits for.
 std::string InOwnProcess(std::string_view task) {
     std::string command = fmt::format("{} {}", std::filesystem::read_symlink("/proc/self/exe").string(), task);
@@ -151,6 +181,11 @@ BENCHMARK_CAPTURE(Measure, lobby, ToLobby, 1000)
     ->Iterations(1);
 BENCHMARK_CAPTURE(Measure, rest, LobbyAtRest, 15)
     ->Name("lobby/at_rest")
+    ->Unit(benchmark::kMillisecond)
+    ->UseManualTime()
+    ->Iterations(1);
+BENCHMARK_CAPTURE(Measure, figures, ThirtyFigures, 2)
+    ->Name("fight/thirty_figures")
     ->Unit(benchmark::kMillisecond)
     ->UseManualTime()
     ->Iterations(1);
@@ -187,6 +222,7 @@ bool DoTask(std::string_view task) {
         fmt::print("{}\n", Milliseconds(start));
     } else if (task == LobbyAtRest) fmt::print("{}\n", LobbyFrame());
     else if (task == IntoLevel) fmt::print("{}\n", LongestFrameIntoLevel());
+    else if (task == ThirtyFigures) fmt::print("{}\n", ThirtyFiguresFrame());
     else if (task == LevelMemory) fmt::print("{}\n", MemoryInLevel());
     else return false;
     std::fflush(stdout);
