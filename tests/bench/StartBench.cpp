@@ -19,6 +19,8 @@
 #include "game/interface/framework/UIController.h"
 #include "game/pages/lobby/MainMenuFlowService.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/parcels/ChestRevealPopup.h"
+#include "game/rules/campaign/ChestRewardGenerator.h"
 #include "tests/bench/Garden.h"
 #include "tests/bench/Limit.h"
 
@@ -30,7 +32,7 @@ namespace {
 
 constexpr std::string_view FirstFrame = "first-frame", RoomMemory = "room-memory", ToLobby = "to-lobby",
                            LobbyAtRest = "lobby-at-rest", IntoLevel = "into-level", LevelMemory = "level-memory",
-                           ThirtyFigures = "thirty-figures";
+                           ThirtyFigures = "thirty-figures", OpenedParcel = "opened-parcel";
 
 using SteadyClock = std::chrono::steady_clock;
 
@@ -98,9 +100,8 @@ void EnterLobby() {
     while (!UIController::IsDisplayed<UIMainMenu>()) ShowFrame();
 }
 
-// A frame of the lobby when nobody touches it.
-double LobbyFrame() {
-    EnterLobby();
+// A frame of what is shown, when nobody touches it.
+double FrameAtRest() {
     ShowFrames(240);
     constexpr int Frames = 120;
     double start = WorkedMilliseconds();
@@ -109,6 +110,19 @@ double LobbyFrame() {
         glFinish();
     }
     return (WorkedMilliseconds() - start) / Frames;
+}
+
+double LobbyFrame() {
+    EnterLobby();
+    return FrameAtRest();
+}
+
+double ParcelFrame() {
+    EnterLobby();
+    constexpr int Chest = 70000102;
+    auto& popup = *UIController::GetPage<UIMainMenu>()->Area<ChestRevealPopup>();
+    popup.BeginDirectChestOpen(Chest, ChestRewardGenerator::Generate(Chest));
+    return FrameAtRest();
 }
 
 // Somebody in a hurry: the longest frame until the fight has begun.
@@ -184,6 +198,11 @@ BENCHMARK_CAPTURE(Measure, rest, LobbyAtRest, 15)
     ->Unit(benchmark::kMillisecond)
     ->UseManualTime()
     ->Iterations(1);
+BENCHMARK_CAPTURE(Measure, parcel, OpenedParcel, 60)
+    ->Name("lobby/opened_parcel")
+    ->Unit(benchmark::kMillisecond)
+    ->UseManualTime()
+    ->Iterations(1);
 BENCHMARK_CAPTURE(Measure, figures, ThirtyFigures, 2)
     ->Name("fight/thirty_figures")
     ->Unit(benchmark::kMillisecond)
@@ -222,6 +241,7 @@ bool DoTask(std::string_view task) {
         fmt::print("{}\n", Milliseconds(start));
     } else if (task == LobbyAtRest) fmt::print("{}\n", LobbyFrame());
     else if (task == IntoLevel) fmt::print("{}\n", LongestFrameIntoLevel());
+    else if (task == OpenedParcel) fmt::print("{}\n", ParcelFrame());
     else if (task == ThirtyFigures) fmt::print("{}\n", ThirtyFiguresFrame());
     else if (task == LevelMemory) fmt::print("{}\n", MemoryInLevel());
     else return false;
