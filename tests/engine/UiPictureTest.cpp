@@ -1,7 +1,10 @@
+#include <stb_image.h>
+
 #include "engine/input/InputDevices.h"
 #include "engine/render/Rendering.h"
 #include "engine/scene/Resources.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/SpritePages.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Engine {
@@ -63,6 +66,31 @@ TEST_F(UiPictureTest, Pieces) {
         1, RectTransform::WorldToScreen(RectTransform::Of(*page.FindChild("Buttons/C"))->WorldCenter(), nullptr));
     RunFrames(6);
     Save("pieces");
+}
+
+TEST_F(UiPictureTest, SpritesWhosePagesWereGivenBackLookAsBefore) {
+    auto picture = [&] {
+        RunFrames(1);
+        std::string file = folder / "picture.png";
+        EXPECT_TRUE(Rendering::SavePicture(file));
+        int width = 0, height = 0, channels = 0;
+        std::uint8_t* pixels = stbi_load(file.c_str(), &width, &height, &channels, 3);
+        std::vector<int> values(pixels, pixels + static_cast<std::ptrdiff_t>(width) * height * 3);
+        stbi_image_free(pixels);
+        return values;
+    };
+    SceneObject& page = Open("Lobby");
+    std::vector<int> before = picture();
+    page.SetActive(false);
+    SpritePages::Clear();
+    SceneObject& other = Open("Pieces");  // takes the places that were theirs
+    picture();
+    other.SetActive(false);
+    page.SetActive(true);
+    std::vector<int> after = picture();
+    int largest = 0;
+    for (std::size_t i = 0; i < before.size(); ++i) largest = std::max(largest, std::abs(before[i] - after[i]));
+    EXPECT_LE(largest, 2);  // other places round differently
 }
 
 }
