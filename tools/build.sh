@@ -62,7 +62,8 @@ RunShard() {
     # Hundreds of slow-motion pictures, and measurements, are taken only when somebody asks for them by name.
     export GTEST_FILTER='-*Pictures.Take:*Table.Take'
     # Without a name the play tests leave no pictures at all: the driver hears what is to be drawn and fills no pixels.
-    [[ $1 != */play-tests || "${*:3}" == *--gtest_filter=[!-]* ]] || export GALLIUM_NOOP=true
+    # That one leaks, so the sanitizers get the real one.
+    [[ $1 != */play-tests || $1 == *sanitize* || "${*:3}" == *--gtest_filter=[!-]* ]] || export GALLIUM_NOOP=true
     timeout 1500 "$1" "${@:3}" </dev/null >"$2" 2>&1 || status=$?
     if [ $status != 0 ] && grep -q 'LeakSanitizer has encountered a fatal error' "$2"; then
         status=0
