@@ -291,6 +291,8 @@ void Rendering::UpdateParticles() {
 
 namespace {
 
+static_assert(Rendering::StepsToPrepare == 1 + WorldPicture::Steps);
+
 // The canvases first, since their sprites may still have to be read.
 void PrepareNextStep(std::span<Canvas* const> hidden) {
     int step = state.preparedStep++;

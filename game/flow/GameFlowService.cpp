@@ -84,9 +84,11 @@ void GiveBackLobbyPictures() {
     SpritePages::Clear();
     for (UIPage* page :
          std::initializer_list<UIPage*>{UIController::GetPage<UIComplete>(), UIController::GetPage<UIGameOver>(),
-                                        UIController::GetPage<UIFailPanel>()})
+                                        UIController::GetPage<UIFailPanel>()}) {
+        if (!page) continue;
         for (Image* image : page->GetComponentsInChildren<Image>(Include::Inactive))
             if (Sprite* sprite = image->CurrentSprite()) SpritePages::Expect(*sprite);
+    }
 }
 
 // Better the lobby and a line than a hero in an empty world.

@@ -188,31 +188,14 @@ void Measure(benchmark::State& state, std::string_view task, double limit) {
     for (auto _ : state) state.SetIterationTime(NumberOf(task) / 1000);
     SetLimit(state, limit);
 }
-BENCHMARK_CAPTURE(Measure, lobby, ToLobby, 1000)
-    ->Name("start/to_lobby")
-    ->Unit(benchmark::kMillisecond)
-    ->UseManualTime()
-    ->Iterations(1);
-BENCHMARK_CAPTURE(Measure, rest, LobbyAtRest, 15)
-    ->Name("lobby/at_rest")
-    ->Unit(benchmark::kMillisecond)
-    ->UseManualTime()
-    ->Iterations(1);
-BENCHMARK_CAPTURE(Measure, parcel, OpenedParcel, 60)
-    ->Name("lobby/opened_parcel")
-    ->Unit(benchmark::kMillisecond)
-    ->UseManualTime()
-    ->Iterations(1);
-BENCHMARK_CAPTURE(Measure, figures, ThirtyFigures, 2)
-    ->Name("fight/thirty_figures")
-    ->Unit(benchmark::kMillisecond)
-    ->UseManualTime()
-    ->Iterations(1);
-BENCHMARK_CAPTURE(Measure, level, IntoLevel, 50)
-    ->Name("lobby/into_level")
-    ->Unit(benchmark::kMillisecond)
-    ->UseManualTime()
-    ->Iterations(1);
+void MeasuredInside(benchmark::internal::Benchmark* row) {
+    row->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
+}
+BENCHMARK_CAPTURE(Measure, lobby, ToLobby, 1000)->Name("start/to_lobby")->Apply(&MeasuredInside);
+BENCHMARK_CAPTURE(Measure, rest, LobbyAtRest, 15)->Name("lobby/at_rest")->Apply(&MeasuredInside);
+BENCHMARK_CAPTURE(Measure, parcel, OpenedParcel, 60)->Name("lobby/opened_parcel")->Apply(&MeasuredInside);
+BENCHMARK_CAPTURE(Measure, figures, ThirtyFigures, 2)->Name("fight/thirty_figures")->Apply(&MeasuredInside);
+BENCHMARK_CAPTURE(Measure, level, IntoLevel, 50)->Name("lobby/into_level")->Apply(&MeasuredInside);
 
 void WholeMemory(benchmark::State& state) {
     for (auto _ : state) SetMegabytes(state, NumberOf(LevelMemory), 283);  // 63 of them are the software driver's

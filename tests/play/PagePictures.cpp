@@ -160,6 +160,7 @@ TEST_P(PagePictures, Boss) {
 TEST_P(PagePictures, LeftBehindAndReplaced) {
     for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i) ChestSlotController::AddChest(70020101 + 100 * i, {}, {});
     ChestSlotController::StartOpening(1);
+    LevelController::TryDropLootChest(*LevelController::CurrentLevelData());
     UIController::HidePage<UIGame>();
     UIController::ShowPage<UIComplete>();
     player->Wait(3);

@@ -3,7 +3,6 @@
 #include "engine/core/Utf8.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/ReadColumns.h"
-#include "game/rules/tables/ResourceCell.h"
 
 namespace Tolvane {
 
@@ -31,7 +30,7 @@ ItemTableType ReadTabType(const CsvTableReader& line) {
 bool ItemTableRow::Read(const CsvTableReader& line) {
     ReadColumns(line, *this);
     TabType = ReadTabType(line);
-    Drop3Dmodel = ReadResourceName(line.GetCell("Drop3Dmodel"), ".xml");
+    Drop3Dmodel = ItemTable::NormalizeDropModelResourcesPath(line.GetCell("Drop3Dmodel"));
     return line.TryGetInt("ItemId", ItemId) && line.HasCell("TextId");
 }
 

@@ -4,6 +4,7 @@
 #include <boost/describe/enum.hpp>
 
 #include "game/rules/inventory/BigType.h"
+#include "game/rules/tables/ResourceCell.h"
 #include "game/rules/tables/Table.h"
 
 namespace Tolvane {
@@ -48,6 +49,8 @@ public:
 
     static bool IsWeaponBigType(const ItemTableRow* row) { return row && row->BigType == BigType::Weapon; }
     static std::optional<int> TryGetChestInfoConfigId(const ItemTableRow* row);  // empty for what is no parcel
+    // A path as tables have it becomes the name of a template.
+    static std::string NormalizeDropModelResourcesPath(std::string_view raw) { return ReadResourceName(raw, ".xml"); }
 };
 
 }
