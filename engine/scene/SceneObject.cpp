@@ -81,9 +81,11 @@ void SceneObject::SetParent(SceneObject* newParent) {
     Vector3 position = Position(), scale = AccumulatedScale();
     Quaternion rotation = Rotation();
     SetParentKeepingLocal(newParent);
-    Vector3 parentScale = parent ? parent->AccumulatedScale() : Vector3::One;
-    auto divide = [](float a, float b) { return b == 0 ? 0 : a / b; };
-    SetLocalScale({divide(scale.x, parentScale.x), divide(scale.y, parentScale.y), divide(scale.z, parentScale.z)});
+    Vector3 parentScale = parent ? parent->AccumulatedScale() : Vector3::One, own = localScale;
+    // Where either parent has shrunk to nothing there is no size to keep. It must not stay nothing for ever.
+    auto divide = [](float size, float by, float own) { return size == 0 || by == 0 ? own : size / by; };
+    SetLocalScale({divide(scale.x, parentScale.x, own.x), divide(scale.y, parentScale.y, own.y),
+                   divide(scale.z, parentScale.z, own.z)});
     SetPositionAndRotation(position, rotation);
 }
 

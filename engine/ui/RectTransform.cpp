@@ -1,5 +1,7 @@
 #include "engine/ui/RectTransform.h"
 
+#include <limits>
+
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -14,6 +16,17 @@ namespace {
 
 // What a page is drawn for. Templates have no screen; their rects are worked out in this one.
 constexpr Rect DesignPage{-540, -960, 1080, 1920};
+
+// From one object's space into another's. What lies below that is followed from object to object: this holds while a
+// page pops up and has no size in the world yet.
+Matrix4 Between(const SceneObject& from, const SceneObject& to) {
+    Matrix4 way;
+    for (const SceneObject* object = &from; object != &to; object = object->Parent()) {
+        if (!object) return to.ToLocal() * from.ToWorld();
+        way = Matrix4::Compose(object->LocalPosition(), object->LocalRotation(), object->LocalScale()) * way;
+    }
+    return way;
+}
 
 }
 
@@ -152,11 +165,13 @@ Vector3 RectTransform::WorldCenter() const {
 }
 
 Rect RectTransform::BoundsOf(const RectTransform& other) const {
-    Matrix4 toLocal = Object().ToLocal();
+    Matrix4 toHere = Between(other.Object(), Object());
+    Rect rect = other.LocalRect();
     Vector3 low{INFINITY, INFINITY, INFINITY}, high = -low;
-    for (Vector3 corner : other.WorldCorners()) {
-        low = Min(low, toLocal.TransformPoint(corner));
-        high = Max(high, toLocal.TransformPoint(corner));
+    for (Vector2 corner : {rect.Low(), rect.High(), Vector2{rect.x, rect.Top()}, Vector2{rect.Right(), rect.y}}) {
+        Vector3 place = toHere.TransformPoint({corner.x, corner.y});
+        low = Min(low, place);
+        high = Max(high, place);
     }
     return Rect::Between({low.x, low.y}, {high.x, high.y});
 }
@@ -174,8 +189,11 @@ std::optional<Vector3> RectTransform::ScreenToWorld(Vector2 screenPoint, const C
 std::optional<Vector2> RectTransform::ScreenToLocal(Vector2 screenPoint, const Camera* camera) const {
     std::optional<Vector3> point = ScreenToWorld(screenPoint, camera);
     if (!point) return std::nullopt;
-    Vector3 local = Object().WorldToLocal(*point);
-    return Vector2{local.x, local.y};
+    const Matrix4& toWorld = Object().ToWorld();
+    Vector3 right = toWorld.Axis(0), up = toWorld.Axis(1), normal = Cross(right, up), way = *point - toWorld.Position();
+    float area = normal.SquaredLength();
+    if (area < std::numeric_limits<float>::min()) return std::nullopt;  // it has shrunk to nothing
+    return Vector2{Dot(Cross(way, up), normal), Dot(Cross(right, way), normal)} / area;
 }
 
 bool RectTransform::ContainsScreenPoint(Vector2 screenPoint, const Camera* camera) const {

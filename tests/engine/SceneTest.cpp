@@ -293,6 +293,10 @@ TEST_F(SceneTest, PlacesFollowTheirParents) {
     child.SetParent(nullptr);
     EXPECT_LT(Distance(child.Position(), {2, 0, 0}), 1e-5f);
     EXPECT_LT(Distance(child.LocalScale(), {2, 2, 2}), 1e-4f);
+    parent.SetLocalScale(0);
+    child.SetParent(&parent);
+    child.SetParent(nullptr);
+    EXPECT_LT(Distance(child.LocalScale(), {2, 2, 2}), 1e-4f) << "it is seen again after a parent that was not";
     parent.LookAt(parent.Position());
     EXPECT_EQ(parent.Rotation(), Quaternion::Identity);
     EXPECT_EQ(SceneObject::Create("late", &child).Position(), child.Position());

@@ -98,6 +98,39 @@ TEST_F(UiPointerTest, WhatIsInFrontCatchesThePress) {
     EXPECT_EQ(hit(), "");
 }
 
+TEST_F(UiPointerTest, WhatHasShrunkToNothingIsHitNowhere) {
+    SceneObject& page = Make(R"(<Object name="Page" rect="fill"><Image/><PressNote/>
+        <Object name="Popup" rect="fill"><Object name="Card" rect="300 0 100 100"><Image/><PressNote/></Object></Object>
+    </Object>)");
+    SceneObject &popup = *page.FindChild("Popup"), &card = *popup.FindChild("Card");
+    for (SceneObject* shrunk : {&card, &popup})
+        for (Vector3 scale : {Vector3{0, 0, 0}, {0, 1, 1}, {1, 0, 1}}) {
+            shrunk->SetLocalScale(scale);
+            for (float x : {10.0f, 540.0f, 840.0f}) {
+                Tap({x, 960});
+                EXPECT_EQ(Taken().front(), "Page down on Page") << shrunk->Name() << " at " << x;
+            }
+            EXPECT_FALSE(RectTransform::Of(card)->ContainsScreenPoint({840, 960}, nullptr));
+            shrunk->SetLocalScale({1, 1, 0});  // flat, as all of a page is
+            Tap({840, 960});
+            EXPECT_EQ(Taken().front(), "Card down on Card");
+            shrunk->SetLocalScale(1);
+        }
+}
+
+TEST_F(UiPointerTest, AListStaysWhereItIsWhileItsPagePopsUp) {
+    SceneObject& page = Make(R"(<Object name="Page" rect="fill" scale="0">
+        <Object name="List" rect="0 0 400 400"><Image/><ScrollView content="Content" horizontal="false"/>
+            <Object name="Content" rect="wide top -500 1000" pivot="0.5 1"/></Object>
+    </Object>)");
+    RectTransform& content = *page.FindChild("List")->GetComponent<ScrollView>()->Content();
+    content.SetAnchoredPosition({0, 250});
+    RunFrames(3);
+    page.SetLocalScale(1);
+    RunFrames(3);
+    EXPECT_EQ(content.AnchoredPosition().y, 250);
+}
+
 TEST_F(UiPointerTest, WhatMovesToAnotherCanvasIsFoundThereAtOnce) {
     SceneObject& page = Make(R"(<Object name="Page" rect="fill"><Canvas hasOwnOrder="true"/><HitTester/>
         <Object name="Card" rect="0 0 100 100"><Image/></Object></Object>)");

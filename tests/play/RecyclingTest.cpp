@@ -127,4 +127,21 @@ TEST_P(Recycling, WhatIsLockedOrCarriedStays) {
     Picture("back");
 }
 
+// The cards pop up one after the other, the last ones a second later, and so do those of what comes back.
+TEST_P(Recycling, AQuickTapMarksOnlyTheCardUnderTheFinger) {
+    ASSERT_TRUE(player->Tap("Equip"));
+    player->Wait(1);
+    ASSERT_TRUE(player->Tap("Recycle"));
+    auto& page = *UIController::GetPage<UIRecycle>();
+    ItemData* touched = page.GetFirstUnblockedWeaponItem();
+    int marked = 0;
+    UIRecycle::RecycleListWeaponClicked.Add(&page, [&](ItemData& weapon) {
+        ++marked;
+        EXPECT_EQ(&weapon, touched);
+    });
+    for (int tap = 0; tap < 20; ++tap) player->Press(*page.GetFirstUnblockedWeaponRow());
+    EXPECT_GT(marked, 10) << "the card itself is soon there";
+    Picture("quick-taps");
+}
+
 }
