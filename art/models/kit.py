@@ -253,11 +253,38 @@ def wall(t, L=2.0, h=1.15, w=0.7, v=0):
     return b
 
 
-def post(t, h=1.5, w=0.92):
+def pillar(t, h, w):
     k, b = STYLES[t], Builder()
     b.add(box(w + 0.1, w + 0.1, 0.3, 0.07), k['trim'] if t != 'fair' else '#2F2560', (0, 0, 0.15))
     b.add(box(w, w, h, 0.09), k['post'], (0, 0, h / 2))
     b.add(box(w + 0.16, w + 0.16, 0.2, 0.08), k['cap2'] if t != 'meadows' else '#FFFFFF', (0, 0, h))
+    return k, b
+
+
+def add_lantern(b, z):
+    """Of paper, seen from above: a bright rim, an amber shoulder and a pale lid."""
+    with b.push((0, 0, z)):
+        b.add(cylinder(0.26, 0.1, None, 0.03, 8), '#A8612F', (0, 0, 0.03))
+        body, shoulder = [(0.2, 0.05), (0.46, 0.2), (0.5, 0.36), (0.44, 0.5)], [(0.44, 0.5), (0.2, 0.66)]
+        b.add(lathe(body, 12, False), '#FFE9B0', finish=GLOW, foot='#FF8F58')
+        b.add(lathe(shoulder, 12, False), '#FFB45E', finish=GLOW, foot='#FFD58A')
+        b.add(lathe([(0.23, 0), (0.2, 0.07), (0.001, 0.1)], 8, False), '#FFF3D6', (0, 0, 0.65), finish=GLOW, gradient=0)
+
+
+def lantern():
+    b = Builder()
+    add_lantern(b, 0)
+    return b
+
+
+def lantern_post(t, h=1.5, w=0.92):
+    _, b = pillar(t, h, w)
+    add_lantern(b, h + 0.1)
+    return b
+
+
+def post(t, h=1.5, w=0.92):
+    k, b = pillar(t, h, w)
     if t == 'meadows':
         b.add(blob(0.68, 0.68, 0.6, 0.8, 3), k['cap2'], (0, 0, h + 0.32))
         for a in range(5):

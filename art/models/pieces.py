@@ -128,6 +128,7 @@ def add_kit(world):
         piece(name, use, kit.wall, length, 1.15, 0.7, variant, box=(length, 0.7, 1.2), budget=budget)
     piece('wall-low', 'near wall, never hides the floor', kit.wall, 2, 0.4, box=(2, 0.7, 1.2), budget=300)
     piece('post', 'corners and every 8 to 10 m', kit.post, box=(0.92, 0.92, 1.5), budget=250)
+    piece('lantern-post', 'the same in the evening', kit.lantern_post, box=(0.92, 0.92, 1.5), budget=300)
     pillars = [(x, 0, 0.72, 0.95, 2.2) for x in (-1.85, 1.85)]
     piece(
         'gate',
@@ -169,6 +170,7 @@ ITEMS = (
 QUALITIES = [f'Quality {quality + 1}' for quality in range(5)]
 
 add('common', 'crate', 'cover in rows, side walls', kit.crate, colliders=[(0, 0, 0.95, 0.95, 1.2)], budget=250)
+add('common', 'lantern', 'in the evening, on walls, stalls and hedges', kit.lantern, budget=250)
 for name, use, kind in (('chest', 'standard chest', 0), ('chest-rewarded', 'rewarded chest', 1)):
     add(
         'common',

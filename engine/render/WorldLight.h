@@ -19,12 +19,15 @@ public:
     Color skyAbove = Color::Hex("#CBE6FF"), skySide = Color::Hex("#E2ECF5"), skyBelow = Color::Hex("#9FB98C");
     float skyStrength = 0.8f;
 
+    // How brightly glowing pieces shine on those around them, and how far. By day nobody sees it.
+    float lamps = 0, lampReach = 5;
+
     Color haze = Color::Hex("#BFE8D8");
     float hazeStart = 21.5f, hazeEnd = 36.5f, hazeMost = 0.8f;
 
     BOOST_DESCRIBE_CLASS(WorldLight, (SettingsAsset),
-                         (sunDirection, sun, above, side, below, skyAbove, skySide, skyBelow, skyStrength, haze,
-                          hazeStart, hazeEnd, hazeMost),
+                         (sunDirection, sun, above, side, below, skyAbove, skySide, skyBelow, skyStrength, lamps,
+                          lampReach, haze, hazeStart, hazeEnd, hazeMost),
                          (), ())
 };
 

@@ -11,9 +11,11 @@
 #include "engine/render/Rendering.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/render/StillRoom.h"
+#include "engine/render/WorldLight.h"
 #include "engine/render/bake/BackgroundBaker.h"
 #include "engine/render/bake/RoomBaker.h"
 #include "engine/render/bake/RoomTemplate.h"
+#include "engine/render/bake/SkyLight.h"
 #include "engine/scene/Layers.h"
 #include "engine/ui/Image.h"
 #include "tests/engine/DressedRoom.h"
@@ -126,6 +128,15 @@ TEST_F(RenderTest, OnlyWhatNeverMovesIsMerged) {
         EXPECT_TRUE(
             std::ranges::equal(other->points, mesh.points, {}, &RoomMesh::Point::inShade, &RoomMesh::Point::inShade));
     }
+}
+
+TEST_F(RenderTest, ALanternShinesOnWhatIsNearAndTurnedToIt) {
+    std::unique_ptr<SceneObject> room = TemplateReader("room").Read(XmlElement::Read(
+        R"(<Object name="Room"><Object from="model:pieces/common/lantern" position="0 1 0"/></Object>)", "room"));
+    SkyLight evening(RoomPieces::Of(*room), *Resources::Load<WorldLight>("Light/Harbour Lanterns"));
+    auto brightness = [&](float x, Vector3 normal) { return evening.At({x, 0, 0}, normal).light.x; };
+    EXPECT_GT(brightness(1, Vector3::Up), 1.5f * brightness(9, Vector3::Up));
+    EXPECT_NEAR(brightness(1, Vector3::Right), brightness(9, Vector3::Right), 0.05f);
 }
 
 class ParticleTest : public RenderTest {

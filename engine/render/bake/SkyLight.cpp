@@ -27,8 +27,11 @@ SkyLight::SkyLight(const std::vector<RoomPieces::Triangle>& pieces, const WorldL
       below(world.skyBelow.ToLinear() * world.skyStrength),
       sun(world.sun),
       toSun(-world.sunDirection.Normalized()),
-      sunMap(pieces, toSun) {
+      sunMap(pieces, toSun),
+      lampStrength(world.lamps),
+      lampReach(world.lampReach) {
     for (const RoomPieces::Triangle& piece : pieces) normals.push_back(piece.Normal());
+    if (lampStrength > 0) FindLamps();
     // Slices of the half sphere, so that the rays of a fan stay close together.
     for (int fan = 0; fan < Fans; ++fan)
         for (std::size_t i = 0; i < RayTree::FanSize; ++i) {
@@ -39,6 +42,35 @@ SkyLight::SkyLight(const std::vector<RoomPieces::Triangle>& pieces, const WorldL
             float turn = 2 * Pi * (static_cast<float>(fan) + inSlice) / Fans;
             spread.back()[i] = {across * std::cos(turn), height, across * std::sin(turn)};
         }
+}
+
+void SkyLight::FindLamps() {
+    for (auto start = pieces.begin(); start != pieces.end();) {
+        auto end = std::find_if(start, pieces.end(), [&](const auto& other) { return other.piece != start->piece; });
+        Lamp lamp;
+        float corners = 0;
+        for (; start != end; ++start)
+            for (const RoomPieces::Corner& corner : start->corners) {
+                if (!start->isGlowing) continue;
+                lamp.place += corner.position;
+                lamp.light += corner.color * lampStrength;
+                ++corners;
+            }
+        if (corners > 0) lamps.push_back({lamp.place / corners, lamp.light / corners});
+    }
+}
+
+// They hang high enough for nothing to stand in their way.
+Vector3 SkyLight::FromLamps(Vector3 point, Vector3 normal) const {
+    Vector3 sum;
+    for (const Lamp& lamp : lamps) {
+        Vector3 way = lamp.place - point;
+        float distance = way.Length(), slope = Dot(way, normal);
+        if (distance >= lampReach || slope <= 0) continue;
+        float left = 1 - distance * distance / (lampReach * lampReach);
+        sum += lamp.light * (left * left * slope / distance);
+    }
+    return sum;
 }
 
 Vector3 SkyLight::FromSky(Vector3 direction) const {
@@ -73,7 +105,7 @@ SkyLight::Measure SkyLight::At(Vector3 point, Vector3 normal) const {
     }
     int rays = Fans * static_cast<int>(RayTree::FanSize);
     if (inside * 20 > rays * 7) return {{}, true};
-    return {sum / static_cast<float>(std::max(rays - inside, 1)), false};
+    return {sum / static_cast<float>(std::max(rays - inside, 1)) + FromLamps(point, normal), false};
 }
 
 }

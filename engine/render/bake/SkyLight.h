@@ -11,7 +11,8 @@ namespace Engine {
 
 class WorldLight;
 
-// Measures how much light of the sky reaches a point among the pieces of a room, with what they throw back once.
+// Measures how much light of the sky and of lamps reaches a point among the pieces of a room, with what they throw back
+// once.
 class SkyLight {
 public:
     SkyLight(const std::vector<RoomPieces::Triangle>& pieces, const WorldLight& world);
@@ -28,6 +29,12 @@ public:
     Vector3 OpenSky() const { return above * 0.667f + side * 0.333f; }
 
 private:
+    // A piece that glows, seen from afar as one point.
+    struct Lamp {
+        Vector3 place, light;
+    };
+    void FindLamps();
+    Vector3 FromLamps(Vector3 point, Vector3 normal) const;
     Vector3 FromSky(Vector3 direction) const;
     std::optional<Vector3> LightFrom(Vector3 start, Vector3 direction, RayTree::Hit hit) const;
 
@@ -37,6 +44,8 @@ private:
     std::vector<RayTree::Fan> spread;  // directions around "up", each for as much light as the others
     Vector3 above, side, below, sun, toSun;
     SunMap sunMap;
+    float lampStrength, lampReach;
+    std::vector<Lamp> lamps;
 };
 
 }

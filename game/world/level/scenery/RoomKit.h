@@ -23,15 +23,17 @@ struct RoomScatter {
 // What the rooms of one world are built of: content/settings/Rooms/Harbour.xml.
 class RoomKit : public SettingsAsset {
 public:
-    std::string pieces;  // folder below content/models/pieces; what it lacks is taken from "common"
-    std::string ground;  // template with the light, the land around and the floor's joints, fitted to the room
-    std::string gate;    // template of the way out
+    std::string pieces;         // folder below content/models/pieces; what it lacks is taken from "common"
+    std::string ground;         // template with the light, the land around and the floor's joints, fitted to the room
+    std::string gate;           // template of the way out
+    std::string post = "post";  // piece that stands where walls meet, and now and then along them
     // Inside: what leans on the walls, and what grows or lies on soft ground (nothing that one bumps into).
     std::vector<RoomScatter> alongWalls, onSoftGround;
     std::vector<RoomScatter> behindGate, besideWalls, beforeEntrance;
     BOOST_DESCRIBE_CLASS(RoomKit, (SettingsAsset),
-                         (pieces, ground, gate, alongWalls, onSoftGround, behindGate, besideWalls, beforeEntrance), (),
-                         ())
+                         (pieces, ground, gate, post, alongWalls, onSoftGround, behindGate, besideWalls,
+                          beforeEntrance),
+                         (), ())
 
     // The template of one of its pieces; empty when neither folder has it.
     SceneObject* Piece(const std::string& name) const;

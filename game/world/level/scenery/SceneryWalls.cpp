@@ -15,7 +15,7 @@ void SceneryBuilder::BuildSideWalls() {
         BuildSideWall(side * (LaneHalf + WallDistance), -LaneRowsBefore, firstWideRow);
         for (int post = 1; post < sections; ++post) {
             float distance = length * static_cast<float>(post) / static_cast<float>(sections);
-            Place("post", {side * (half + WallDistance), 0, laneEnd + Tile * std::round(distance / Tile)});
+            Place(kit.post, {side * (half + WallDistance), 0, laneEnd + Tile * std::round(distance / Tile)});
         }
     }
 }
@@ -36,7 +36,7 @@ void SceneryBuilder::BuildFarWall() {
         if (rest > 1) Place("wall-185", {side * (GateHalf + 0.925f), 0, z});
         else if (rest > 0.1f) Place("wall-085", {side * (GateHalf + 0.425f), 0, z});
         if (plan.hasCutCorners) CutCorner(side, z, -1, "wall-2");
-        else Place("post", {side * (half + WallDistance), 0, z});
+        else Place(kit.post, {side * (half + WallDistance), 0, z});
     }
 }
 
@@ -46,14 +46,14 @@ void SceneryBuilder::BuildNearWall() {
         Place("wall-low", {x, 0, LaneStart - WallDistance}, 180);
     float z = laneEnd - WallDistance, lanePost = LaneHalf + WallDistance;
     for (float side : {-1.0f, 1.0f}) {
-        Place("post", {side * lanePost, 0, LaneStart - WallDistance});
-        Place("post", {side * lanePost, 0, z});
+        Place(kit.post, {side * lanePost, 0, LaneStart - WallDistance});
+        Place(kit.post, {side * lanePost, 0, z});
         float corner = half + WallDistance;
         if (plan.hasCutCorners) {
             CutCorner(side, z, 1, "wall-low");
             corner -= CornerCut;
         } else {
-            Place("post", {side * corner, 0, z});
+            Place(kit.post, {side * corner, 0, z});
         }
         // As many as fit; the posts cover what is missing.
         constexpr float tolerance = 0.1f;
@@ -66,8 +66,8 @@ void SceneryBuilder::BuildNearWall() {
 
 void SceneryBuilder::CutCorner(float side, float z, float inwards, const char* diagonal) {
     float x = half + WallDistance;
-    Place("post", {side * x, 0, z + inwards * CornerCut});
-    Place("post", {side * (x - CornerCut), 0, z});
+    Place(kit.post, {side * x, 0, z + inwards * CornerCut});
+    Place(kit.post, {side * (x - CornerCut), 0, z});
     Place(diagonal, {side * (x - CornerCut / 2), 0, z + inwards * CornerCut / 2}, -45 * side * inwards);
 }
 
