@@ -60,17 +60,19 @@ void SkyLight::FindLamps() {
     }
 }
 
-// They hang high enough for nothing to stand in their way.
+// They hang high enough for nothing to stand in their way. Two beside each other don't shine twice as bright: that would
+// only wash out the colours.
 Vector3 SkyLight::FromLamps(Vector3 point, Vector3 normal) const {
-    Vector3 sum;
+    Vector3 squares;
     for (const Lamp& lamp : lamps) {
         Vector3 way = lamp.place - point;
         float distance = way.Length(), slope = Dot(way, normal);
         if (distance >= lampReach || slope <= 0) continue;
         float left = 1 - distance * distance / (lampReach * lampReach);
-        sum += lamp.light * (left * left * slope / distance);
+        Vector3 light = lamp.light * (left * left * slope / distance);
+        squares += light * light;
     }
-    return sum;
+    return {std::sqrt(squares.x), std::sqrt(squares.y), std::sqrt(squares.z)};
 }
 
 Vector3 SkyLight::FromSky(Vector3 direction) const {
