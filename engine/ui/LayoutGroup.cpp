@@ -74,7 +74,8 @@ void LayoutGroup::PutChild(RectTransform& child, int axis, float distance, float
 void LayoutGroup::PlaceIfChanged(int axis) {
     std::vector<RectTransform*> children = TakingPart();
     Basis now{true, transform->Size(), {}};
-    for (const RectTransform* child : children) now.lengths.emplace_back(child, ChildLength(*child, axis));
+    for (const RectTransform* child : children)
+        now.lengths.emplace_back(child->InstanceId(), ChildLength(*child, axis));
     if (now == basis[axis]) return;
     basis[axis] = std::move(now);
     Place(children, axis);

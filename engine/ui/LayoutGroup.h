@@ -65,7 +65,7 @@ private:
     struct Basis {
         bool isKnown = false;
         Vector2 size;
-        std::vector<std::pair<const RectTransform*, float>> lengths;
+        std::vector<std::pair<std::int64_t, float>> lengths;  // with the children's instance ids
         bool operator==(const Basis&) const = default;
     };
 

@@ -129,6 +129,21 @@ TEST_F(UiLayoutTest, GridsAndFittersSettleInOneCall) {
     EXPECT_EQ(RectTransform::Of(list)->Height(), 10 + 40 + 20 + 50 + 10);
 }
 
+// A new card may lie in the memory of one that is gone.
+TEST_F(UiLayoutTest, CardsOfAListThatWasNeverShownArePlaced) {
+    SceneObject& page = Make(R"(<Object rect="fill" active="false"><Object name="Row" rect="0 0 600 100">
+        <RowLayout spacing="10"/><Object name="A" rect="0 0 100 50"/></Object></Object>)");
+    SceneObject& row = *page.FindChild("Row");
+    for (int i = 0; i < 20; ++i) {
+        Destroy(row.FindChild("A"));
+        RunFrames(1);
+        RectTransform& card = RectTransform::Ensure(SceneObject::Create("A", &row));
+        card.SetAnchoredPosition({-700, 0});
+        Layout::LayOutNow(*RectTransform::Of(row));
+        ASSERT_EQ(card.AnchoredPosition().x, 50) << i;
+    }
+}
+
 namespace {
 
 class SizeWitness : public Component {
