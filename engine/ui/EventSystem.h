@@ -30,15 +30,14 @@ public:
     SceneObject* Selected() const { return selected.Get(); }
     void Select(SceneObject* object) { selected = object; }
 
-    // Pixels that a press has to move before it is a drag.
+    // How far a press has to move before it is a drag, in units of the page: on a fine screen a slip has more pixels.
     float DragThreshold() const { return dragThreshold; }
-    void SetDragThreshold(float pixels) { dragThreshold = pixels; }
 
     void OnEnabled() override;
 
 private:
     Ref<SceneObject> selected;
-    float dragThreshold = 10;
+    float dragThreshold = 20;
     BOOST_DESCRIBE_CLASS(EventSystem, (Component), (), (), (dragThreshold))
 };
 

@@ -4,6 +4,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
@@ -21,6 +22,27 @@ EventSystem::Hit FrontHit(Vector2 point) {
 
 SceneObject* PressOwner(SceneObject* hit) {
     return EventSystem::FindHandler(hit, {PointerEventKind::Down, PointerEventKind::Click});
+}
+
+// A finger holds the lists below it. Answers the innermost one that was moving.
+ScrollView* HoldLists(SceneObject* hit) {
+    ScrollView* moving = nullptr;
+    for (SceneObject* object = hit; object; object = object->Parent()) {
+        auto* list = object->GetComponent<ScrollView>();
+        if (!list) continue;
+        if (!moving && list->IsMoving()) moving = list;
+        list->StopMovement();
+    }
+    return moving;
+}
+
+// A slip must not end a tap. What can't be clicked, such as a stick or a slider, follows sooner.
+float DragThreshold(SceneObject* pressed, SceneObject* dragged, const EventSystem& system) {
+    if (!dragged) return 0;
+    constexpr float PartWithoutClicks = 0.5f;
+    bool hasClicks = pressed != dragged || EventSystem::FindHandler(pressed, {PointerEventKind::Click}) == pressed;
+    const Canvas* canvas = Canvas::Of(*dragged);
+    return system.DragThreshold() * (hasClicks ? 1 : PartWithoutClicks) * (canvas ? canvas->ScaleFactor() : 1);
 }
 
 }
@@ -42,7 +64,7 @@ void InputModule::DeliverEvents(EventSystem& system) {
         if (press.dragOwner && !press.dragOwner->IsActive()) press.dragOwner = nullptr;
         press.event.movement = pointer.position - press.event.position;
         press.event.position = pointer.position;
-        if (press.event.movement != Vector2::Zero) Move(press, system);
+        if (press.event.movement != Vector2::Zero) Move(press);
         if (!pointer.IsOver()) continue;
         End(press, pointer.WasReleased());
         presses.erase(known);
@@ -62,22 +84,24 @@ void InputModule::Begin(const Pointer& pointer, Press& press, EventSystem& syste
     press.event.position = press.event.pressPosition = pointer.pressPosition;
     press.event.hit = hit.object;
     press.event.pressCamera = hit.camera;
-    press.owner = PressOwner(hit.object.Get());
-    press.dragOwner = EventSystem::FindHandler(hit.object.Get(), {PointerEventKind::Drag});
-    // A finger on a gliding list holds it.
-    if (ScrollView* list = press.dragOwner ? press.dragOwner->GetComponent<ScrollView>() : nullptr)
-        list->StopMovement();
+    if (ScrollView* list = HoldLists(hit.object.Get())) {  // the finger stops it, and means no card
+        press.dragOwner = &list->Object();
+    } else {
+        press.owner = PressOwner(hit.object.Get());
+        press.dragOwner = EventSystem::FindHandler(hit.object.Get(), {PointerEventKind::Drag});
+    }
+    press.dragThreshold = DragThreshold(press.owner.Get(), press.dragOwner.Get(), system);
     system.Select(press.owner && press.owner->GetComponent<Selectable>() ? press.owner.Get() : nullptr);
     Send(press.owner, PointerEventKind::Down, press.event);
 }
 
-void InputModule::Move(Press& press, const EventSystem& system) {
+void InputModule::Move(Press& press) {
     if (press.owner && press.isInside) {
         press.isInside = PressOwner(FrontHit(press.event.position).object.Get()) == press.owner.Get();
         if (!press.isInside) Send(press.owner, PointerEventKind::Exit, press.event);
     }
     if (!press.isDragging && press.dragOwner &&
-        Distance(press.event.position, press.event.pressPosition) >= system.DragThreshold()) {
+        Distance(press.event.position, press.event.pressPosition) >= press.dragThreshold) {
         press.isDragging = true;
         if (press.owner && press.owner != press.dragOwner) {
             Send(press.owner, PointerEventKind::Up, press.event);

@@ -21,12 +21,13 @@ private:
         PointerEvent event;
         Ref<SceneObject> owner;  // of the press
         Ref<SceneObject> dragOwner;
+        float dragThreshold = 0;  // in pixels
         bool isDragging = false;
         bool isInside = true;
     };
-    void Begin(const Pointer& pointer, Press& press, EventSystem& system);
-    void Move(Press& press, const EventSystem& system);
-    void End(Press& press, bool isRelease);
+    static void Begin(const Pointer& pointer, Press& press, EventSystem& system);
+    static void Move(Press& press);
+    static void End(Press& press, bool isRelease);
     static void TurnWheel();
     static void Send(const Ref<SceneObject>& object, PointerEventKind kind, const PointerEvent& event);
 

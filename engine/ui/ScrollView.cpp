@@ -5,6 +5,8 @@
 
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 
 namespace Engine {
 
@@ -15,6 +17,8 @@ namespace {
 constexpr float GlideLeftAfterSecond = 0.135f;  // part of the speed
 constexpr float ReturnSeconds = 0.1f;           // from beyond an end
 constexpr float SlowestGlide = 1;
+constexpr float FinestAim = 100;       // how fast a card may move so that one still taps it
+constexpr float FingerMemory = 0.05f;  // seconds; whoever rests before he lifts the finger leaves the content still
 constexpr float WheelStep = 120;
 
 std::vector<Ref<ScrollView>> views;
@@ -39,9 +43,12 @@ void ScrollView::OnEnabled() {
 }
 
 void ScrollView::OnDisabled() {
-    isDragging = false;
+    finger.reset();
+    pulled = {};
     velocity = {};
 }
+
+bool ScrollView::IsMoving() const { return velocity.SquaredLength() > FinestAim * FinestAim; }
 
 // Contents smaller than the view count as large as the view, from their start on.
 Rect ScrollView::ContentInViewport() const {
@@ -95,17 +102,27 @@ void ScrollView::MoveContent(Vector2 anchoredPosition) {
 }
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
+    if (finger) return;
+    // Without a leap by what a finger may slip.
+    const EventSystem* system = EventSystem::Current();
+    Vector2 way = event.position - event.pressPosition;
+    float slip = system ? system->DragThreshold() * Canvas::Of(Object())->ScaleFactor() : 0;
+    Take(event, event.pressPosition + way * std::min(slip / std::max(way.Length(), 1.0f), 1.0f));
+}
+
+void ScrollView::Take(const PointerEvent& event, Vector2 from) {
     if (event.button != MouseButton::Left || !content) return;
-    std::optional<Vector2> point = Viewport()->ScreenToLocal(event.pressPosition, event.pressCamera.Get());
+    std::optional<Vector2> point = Viewport()->ScreenToLocal(from, event.pressCamera.Get());
     if (!point) return;
-    isDragging = true;
-    velocity = {};
+    finger = event.pointer;
     dragStart = *point;
     contentStart = placed = content->AnchoredPosition();
+    lately = {};
 }
 
 void ScrollView::OnDrag(const PointerEvent& event) {
-    if (!isDragging || !content) return;
+    if (!finger) Take(event, event.position - event.movement);  // the other finger has gone
+    if (finger != event.pointer || !content) return;
     std::optional<Vector2> point = Viewport()->ScreenToLocal(event.position, event.pressCamera.Get());
     if (!point) return;
     Vector2 present = content->AnchoredPosition(), goal = contentStart + *point - dragStart;
@@ -117,10 +134,13 @@ void ScrollView::OnDrag(const PointerEvent& event) {
         Vector2 view = Viewport()->Size();
         goal -= {Stretched(back.x, view.x), Stretched(back.y, view.y)};
     }
-    content->SetAnchoredPosition(goal);
+    pulled += goal - present;
+    MoveContent(goal);
 }
 
-void ScrollView::OnEndDrag(const PointerEvent&) { isDragging = false; }
+void ScrollView::OnEndDrag(const PointerEvent& event) {
+    if (finger == event.pointer) finger.reset();
+}
 
 void ScrollView::Turn(Vector2 wheel) {
     if (!content) return;
@@ -137,25 +157,29 @@ void ScrollView::AdvanceAll() {
 }
 
 void ScrollView::Advance(float seconds) {
-    Vector2 present = content->AnchoredPosition();
-    if (isDragging) {
-        // The speed of the last moments, so that a finger which rests before it lifts leaves the content still.
-        if (inertia && seconds > 0) velocity = Lerp(velocity, (present - placed) / seconds, seconds * 20);
-        placed = present;
-    } else {
-        if (present != placed) velocity = {};  // moved by somebody else, who wants it there
-        Vector2 back = Overshoot();
-        if (seconds > 0 && (velocity != Vector2::Zero || back != Vector2::Zero)) {
-            Vector2 way{AdvanceAlong(velocity.x, back.x, seconds), AdvanceAlong(velocity.y, back.y, seconds)};
-            if (movement == Movement::Clamped) way += Overshoot(way);
-            present += way;
-        }
-        MoveContent(present);
-    }
+    if (content->AnchoredPosition() != placed) velocity = {};  // moved by somebody else, who wants it there
+    placed = content->AnchoredPosition();
+    // The last movement and the release arrive together.
+    if (finger || pulled != Vector2::Zero) MeasureFinger(seconds);
+    else Glide(seconds);
     Vector2 position = Position();
     if (position == toldPosition) return;
     toldPosition = position;
     Changed.Raise(position);
+}
+
+void ScrollView::MeasureFinger(float seconds) {
+    float kept = std::exp(-seconds / FingerMemory);
+    lately = {lately.way * kept + std::exchange(pulled, {}), lately.seconds * kept + seconds};
+    if (inertia && lately.seconds > 0) velocity = lately.way / lately.seconds;
+}
+
+void ScrollView::Glide(float seconds) {
+    Vector2 back = Overshoot();
+    if (seconds <= 0 || (velocity == Vector2::Zero && back == Vector2::Zero)) return;
+    Vector2 way{AdvanceAlong(velocity.x, back.x, seconds), AdvanceAlong(velocity.y, back.y, seconds)};
+    if (movement == Movement::Clamped) way += Overshoot(way);
+    MoveContent(placed + way);
 }
 
 float ScrollView::AdvanceAlong(float& speed, float overshoot, float seconds) const {

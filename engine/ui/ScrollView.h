@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-// Moves its content behind a viewport when it is dragged.
+// Moves its content behind a viewport when it is dragged, and lets it glide on after a flick. It follows one finger.
 //
 //     <Object name="List" rect="fill 40">
 //         <Image color="#FFFFFF00"/>                                 catches the finger between the cards
@@ -49,6 +49,7 @@ public:
     Vector2 Velocity() const { return velocity; }  // units a second
     void SetVelocity(Vector2 newVelocity) { velocity = newVelocity; }
     void StopMovement() { velocity = {}; }
+    bool IsMoving() const;  // so fast that nobody aims at what lies in it
     Movement MovementType() const { return movement; }
     void SetMovementType(Movement type) { movement = type; }
     bool HasInertia() const { return inertia; }
@@ -65,7 +66,10 @@ public:
     void Turn(Vector2 wheel);
 
 private:
+    void Take(const PointerEvent& event, Vector2 from);
     void Advance(float seconds);
+    void MeasureFinger(float seconds);
+    void Glide(float seconds);
     float AdvanceAlong(float& speed, float overshoot, float seconds) const;
     void MoveContent(Vector2 anchoredPosition);
     // What brings the content back inside its ends after moving by the given way.
@@ -77,8 +81,14 @@ private:
     Movement movement = Movement::Elastic;
     bool inertia = true;
 
-    bool isDragging = false;
+    std::optional<std::int64_t> finger;  // the pointer that drags
     Vector2 dragStart, contentStart;
+    struct Pull {
+        Vector2 way;
+        float seconds = 0;
+    };
+    Vector2 pulled;  // by the finger in this frame
+    Pull lately;     // the older, the less it counts
     Vector2 velocity;
     Vector2 placed;  // where this view last saw or put the content
     Vector2 toldPosition{-1, -1};

@@ -182,36 +182,98 @@ TEST_F(UiPointerTest, ReleaseAndDragsFollowTheFingerWhileAnotherTaps) {
     EXPECT_EQ(Taken(), (Calls{"Stick down on Stick"}));
 }
 
-TEST_F(UiPointerTest, ADragThatBelongsToTheListEndsThePressOnACard) {
-    SceneObject& list = Make(R"(<Object name="List" rect="0 0 400 400"><Image/>
-        <ScrollView content="Content" horizontal="false"/><RectMask/>
-        <Object name="Content" rect="wide top -500 1000" pivot="0.5 1">
-            <Object name="Card" rect="top 0 -100 300 180"><Image/><PressNote/></Object>
-        </Object>
-    </Object>)");
-    ScrollView& view = *list.GetComponent<ScrollView>();
-    EXPECT_EQ(view.VerticalPosition(), 1);
-    Slide({540, 1000}, {540, 1200});
+namespace {
+
+// 500 x 600 pixels around the middle of the screen, with one long card in it.
+constexpr const char* LongList = R"(<Object name="List" rect="0 0 500 600"><Image/>
+    <ScrollView content="Content" horizontal="false"/><RectMask/>
+    <Object name="Content" rect="wide top -4000 8000" pivot="0.5 1">
+        <Object name="Card" rect="fill 100 0 0 0"><Image/><PressNote/></Object>
+    </Object>
+</Object>)";
+
+}
+
+TEST_F(UiPointerTest, AFlickGlidesOnAndTheTapThatStopsItPressesNothing) {
+    SceneObject& list = Make(LongList);
+    RectTransform& content = *list.GetComponent<ScrollView>()->Content();
+    auto y = [&] { return content.AnchoredPosition().y; };
+    auto waysInTenFrames = [&] {
+        float before = y();
+        RunFrames(10);
+        return y() - before;
+    };
+    // As fingers do it, the last movement and the release arrive in one frame.
+    for (int frames : {1, 2, 3, 6}) {
+        content.SetAnchoredPosition({0, 0});
+        RunFrames(2);
+        Taken();
+        InputDevices::Touch(1, {540, 800});
+        RunFrames(1);
+        for (int frame = 1; frame <= frames; ++frame) {
+            InputDevices::MoveTouch(1, {540, 800 + 60.0f * static_cast<float>(frame)});
+            if (frame == frames) InputDevices::Lift(1);
+            RunFrames(1);
+        }
+        EXPECT_NEAR(y(), 60 * frames - 20, 1) << "without what a finger may slip";
+        EXPECT_GT(waysInTenFrames(), 200) << frames;
+        EXPECT_EQ(Taken(), (Calls{"Card down on Card", "Card up"}));
+        Tap({540, 960});
+        EXPECT_EQ(Taken(), Calls{});
+        EXPECT_EQ(waysInTenFrames(), 0);
+        Tap({540, 960});
+        EXPECT_EQ(Taken(), (Calls{"Card down on Card", "Card up", "Card click"}));
+    }
+
+    // Whoever rests before he lifts the finger wants to stay there.
+    Slide({540, 800}, {540, 1000});
+    RunFrames(10);
     InputDevices::Lift(1);
     RunFrames(1);
-    EXPECT_EQ(Taken(), (Calls{"Card down on Card", "Card up"}));
-    float moved = view.Content()->AnchoredPosition().y;
-    EXPECT_GE(moved, 200);
-    RunFrames(5);
-    EXPECT_GT(view.Content()->AnchoredPosition().y, moved);  // glides on
-    Tap({540, 1100});
-    RunFrames(1);
-    moved = view.Content()->AnchoredPosition().y;
-    RunFrames(5);
-    EXPECT_EQ(view.Content()->AnchoredPosition().y, moved);  // a finger holds it
+    EXPECT_LT(waysInTenFrames(), 10);
+}
 
-    // Beyond the mask nothing is hit, although the card reaches there.
-    view.SetVerticalPosition(1);
-    view.Content()->SetAnchoredPosition({0, 150});
+TEST_F(UiPointerTest, AListFollowsOneFinger) {
+    RectTransform& content = *Make(LongList).GetComponent<ScrollView>()->Content();
+    auto y = [&] { return content.AnchoredPosition().y; };
+    InputDevices::Touch(1, {400, 700});
+    InputDevices::MoveTouch(1, {400, 920});
     RunFrames(1);
-    Taken();
-    Tap({540, 1200});
-    Tap({540, 1150});
+    EXPECT_EQ(y(), 200);
+    Slide({600, 1200}, {600, 900}, 2);
+    InputDevices::MoveTouch(1, {400, 930});
+    RunFrames(1);
+    EXPECT_EQ(y(), 210);
+    // The other one goes on with it.
+    InputDevices::Lift(1);
+    InputDevices::MoveTouch(2, {600, 940});
+    RunFrames(1);
+    EXPECT_EQ(y(), 250);
+}
+
+TEST_F(UiPointerTest, ATapMaySlipByTheSameWayOnEveryScreen) {
+    Ui().GetComponent<Canvas>()->SetDesignSize({1080, 1920});
+    Make(LongList);
+    for (int width : {540, 1080, 2160}) {
+        Window::Resize(width, width * 16 / 9);
+        float unit = static_cast<float>(width) / 1080;
+        auto slip = [&](Vector2 from, float way) {
+            InputDevices::Touch(1, from * unit);
+            RunFrames(1);
+            InputDevices::MoveTouch(1, (from + Vector2{0, way}) * unit);
+            InputDevices::Lift(1);
+            RunFrames(40);
+            return Taken().back();
+        };
+        EXPECT_EQ(slip({540, 960}, 18), "Card click") << width;
+        EXPECT_EQ(slip({540, 960}, 22), "Card up") << width;
+    }
+}
+
+TEST_F(UiPointerTest, BeyondAMaskNothingIsHit) {
+    Make(LongList);
+    Tap({540, 650});
+    Tap({540, 670});
     EXPECT_EQ(Taken(), (Calls{"Card down on Card", "Card up", "Card click"}));
 }
 
@@ -233,8 +295,8 @@ TEST_F(UiPointerTest, TriggersTakeOnlyWhatTheyHaveOperationsFor) {
     PointerTrigger& trigger = preview.AddComponent<PointerTrigger>();
     float turned = 0;
     trigger.Add(PointerEventKind::Drag, [&](const PointerEvent& event) { turned += event.movement.x; });
-    Slide({540, 960}, {600, 960});
-    EXPECT_EQ(turned, 60);
+    Slide({540, 960}, {640, 960});
+    EXPECT_EQ(turned, 100);
     EXPECT_EQ(Taken(), (Calls{"Page down on Preview", "Page up"}));
     trigger.Clear();
     PointerEvent event;

@@ -22,14 +22,13 @@ protected:
             });
         return bar;
     }
-    // The slot at one point comes to lie at the other: it sets off where the finger has just begun to drag.
+    // The slot at one point comes to lie at the other.
     static void Drag(Vector2 from, Vector2 to) {
-        Vector2 start{0, 20};
         InputDevices::Touch(1, from);
         RunFrames(1);
-        InputDevices::MoveTouch(1, from + start);
+        InputDevices::MoveTouch(1, from + Vector2{0, 50});
         RunFrames(1);
-        InputDevices::MoveTouch(1, to + start);
+        InputDevices::MoveTouch(1, to);
         RunFrames(1);
     }
     static void Drop(Vector2 from, Vector2 to) {

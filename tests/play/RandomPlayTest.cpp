@@ -204,12 +204,28 @@ private:
         int choice = Below(10);
         if (choice < 5) return TapControl();
         if (choice < 7) return player->Press(AnyPoint(), 0.1f * static_cast<float>(Below(5)));
-        if (choice < 9) return Drag();
+        if (choice < 8) return Drag();
+        if (choice < 9) return Flick();
         auto key = static_cast<Key>(Below(static_cast<int>(Key::Count)));
         InputDevices::Press(key);
         InputDevices::Type(std::string(1, static_cast<char>(' ' + Below(95))));
         player->Wait(0.1f);
         InputDevices::Release(key);
+    }
+
+    // Its last movement and its end arrive together. Often a tap stops what glides.
+    void Flick() {
+        constexpr std::int64_t Finger = 8;
+        Vector2 point = AnyPoint(), way{0, static_cast<float>(Below(121) - 60)};
+        if (Below(3) == 0) std::swap(way.x, way.y);
+        InputDevices::Touch(Finger, point);
+        for (int moves = 1 + Below(6); moves > 0; --moves) {
+            player->Wait(0.02f);
+            InputDevices::MoveTouch(Finger, point += way);
+        }
+        InputDevices::Lift(Finger);
+        player->Wait(0.02f * static_cast<float>(1 + Below(10)));
+        if (Below(2) == 0) player->Press(AnyPoint());
     }
 
     void Drag() {

@@ -59,7 +59,8 @@ void UIRectDragHandler::OnBeginDrag(const PointerEvent& event) {
     if (bringToFrontOnDrag) activeDragRect->Object().MoveToBack();
 
     const RectTransform* plane = activeDragRect->Parent();
-    auto point = plane ? plane->ScreenToWorld(event.position, eventCamera.Get()) : std::nullopt;
+    // It stays under the finger, however far that has slipped before this was a drag.
+    auto point = plane ? plane->ScreenToWorld(event.pressPosition, eventCamera.Get()) : std::nullopt;
     pointerOffset = point ? activeDragRect->Object().Position() - *point : Vector3();
     onBeginDragEvent.Raise(event);
 }
