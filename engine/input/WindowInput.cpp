@@ -21,6 +21,7 @@ constexpr float AxisRange = 32767.0f;
 
 std::map<SDL_JoystickID, SDL_GameController*> gamepads;
 Vector2 leftStick, rightStick;  // as the device reports them
+int typists = 0;
 
 Key Sequence(Key first, int index) { return static_cast<Key>(static_cast<int>(first) + index); }
 
@@ -150,6 +151,8 @@ void TranslateMouse(const SDL_Event& event) {
 }
 
 void WindowInput::Start() {
+    // A computer's window begins with it, and a Chinese input method would keep W, A, S and D for itself.
+    SDL_StopTextInput();
     // Nobody can ask whether a computer has a mouse and keys; a phone has them when they are used.
     if (!SDL_HasScreenKeyboardSupport()) {
         InputDevices::Connect(InputDevice::Mouse);
@@ -201,13 +204,13 @@ void WindowInput::Translate(const SDL_Event& event) {
     }
 }
 
+// One field may begin before another has ended.
 void Input::BeginTyping() {
-    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StartTextInput();
+    if (typists++ == 0 && SDL_WasInit(SDL_INIT_VIDEO)) SDL_StartTextInput();
 }
 
 void Input::EndTyping() {
-    // Where no keyboard slides into the picture, typing may stay on.
-    if (SDL_WasInit(SDL_INIT_VIDEO) && SDL_HasScreenKeyboardSupport()) SDL_StopTextInput();
+    if (--typists == 0 && SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
 }
 
 }

@@ -104,6 +104,17 @@ TEST_P(SignalTest, EndsAHiddenGameProperly) {
 }
 INSTANTIATE_TEST_SUITE_P(Termination, SignalTest, testing::Values(SIGTERM, SIGHUP));
 
+// While text is wanted, an input method may keep keys for itself.
+TEST_F(WindowTest, TextIsTypedOnlyIntoFields) {
+    EXPECT_FALSE(SDL_IsTextInputActive());
+    Input::BeginTyping();
+    Input::BeginTyping();  // the next field, before the last one has noticed
+    Input::EndTyping();
+    EXPECT_TRUE(SDL_IsTextInputActive());
+    Input::EndTyping();
+    EXPECT_FALSE(SDL_IsTextInputActive());
+}
+
 TEST_F(WindowTest, MouseTouchAndKeysArriveInPixels) {
     EXPECT_TRUE(Input::IsConnected(InputDevice::Keyboard));
     auto mouse = [](Uint32 type, Uint32 device, int x, int y) {

@@ -1,4 +1,5 @@
 #include "game/interface/input/Control.h"
+#include "game/interface/input/ControlUtils.h"
 #include "game/interface/input/GamepadControl.h"
 #include "game/interface/input/Joystick.h"
 #include "game/interface/input/KeyboardControl.h"
@@ -80,7 +81,8 @@ TEST_F(ControlsTest, StickAppearsUnderTheFingerAndTiltsWithIt) {
     struct Pull {
         Vector2 way, input;
     };
-    for (auto [way, input] : {Pull{{0, 0}, {0, 0}}, {{85, 0}, {0.56f, 0}}, {{0, -300}, {0, -1}}}) {
+    for (auto [way, input] :
+         {Pull{{0, 0}, {0, 0}}, {{85, 0}, {0.56f, 0}}, {{12, 0}, {0.079f, 0}}, {{0, -300}, {0, -1}}}) {
         Vector2 press{300, 1500};
         InputDevices::Touch(1, press);
         RunFrames(1);
@@ -190,6 +192,13 @@ TEST_F(ControlsTest, KeysAndStickSteerWhereverTheJoystickCould) {
     EXPECT_NEAR(KeyboardControl::SampleWasdArrowMovementXZ().z, 1, 1e-3f);
     Control::DisableMovementControl();
     EXPECT_EQ(KeyboardControl::SampleWasdArrowMovementXZ(), Vector3::Zero);
+}
+
+TEST_F(ControlsTest, KeysSteerWhereverThereAreAny) {
+    InputDevices::Connect(InputDevice::Touch);
+    EXPECT_FALSE(ControlUtils::SupportsKeyboardWasdAlongsideJoystick());
+    InputDevices::Connect(InputDevice::Keyboard);
+    EXPECT_TRUE(ControlUtils::SupportsKeyboardWasdAlongsideJoystick()) << "a laptop with a touch screen";
 }
 
 }

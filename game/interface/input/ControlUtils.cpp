@@ -13,7 +13,8 @@ InputType ControlUtils::GetCurrentInputType() {
 }
 
 bool ControlUtils::SupportsKeyboardWasdAlongsideJoystick() {
-    return Control::IsGamepadInHand() || !Input::IsConnected(InputDevice::Touch);
+    return Control::IsGamepadInHand() || Input::IsConnected(InputDevice::Keyboard) ||
+           !Input::IsConnected(InputDevice::Touch);
 }
 
 }

@@ -9,7 +9,8 @@ namespace Tolvane {
 class ControlUtils {
 public:
     static InputType GetCurrentInputType();  // the on-screen joystick when nobody has said otherwise
-    // Without a touch screen, or with a gamepad in hand, movement keys and its left stick steer beside the joystick.
+    // Whether movement keys and a gamepad's left stick steer beside the joystick: always where there is a keyboard, on
+    // a laptop with a touch screen too, and with a gamepad in hand.
     static bool SupportsKeyboardWasdAlongsideJoystick();
 };
 
