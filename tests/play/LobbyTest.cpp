@@ -1,10 +1,13 @@
+#include "engine/audio/Audio.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Screen.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/campaign/LevelSave.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/LevelController.h"
 #include "tests/play/GamePlayer.h"
@@ -69,6 +72,30 @@ TEST_F(Lobby, TabsSlideToTheirPageAndBack) {
     EXPECT_TRUE(player->StartLevel());
     UIController::GetPage<UIMainMenu>()->SelectEquipmentTab();
     EXPECT_EQ(page.Object().LocalPosition().x, restingPlace) << "from elsewhere it opens at once";
+}
+
+TEST_F(Lobby, PressesThatAreRefusedAreSilent) {
+    Open();
+    player->Wait(1);
+    std::string click = AudioController::AudioClips().ButtonSound()->Name();
+    auto clicksOf = [&](const char* button) {
+        SoundCapture sounds;
+        EXPECT_TRUE(player->Tap(button));
+        int clicks = sounds.Count(click);
+        player->Wait(1);
+        return clicks;
+    };
+    EXPECT_EQ(clicksOf("MainBtn"), 0) << "it is open already";
+    EXPECT_EQ(clicksOf("Shop"), 0) << "it is locked";
+    EXPECT_EQ(clicksOf("Reward"), 1) << "a bubble answers";
+    EXPECT_EQ(clicksOf("Equip"), 1);
+    EXPECT_EQ(clicksOf("MainBtn"), 1);
+    InventoryFlowRuntime::Model().AddItem(20010101, 30, 1);
+    EXPECT_EQ(clicksOf("StarBtn"), 0) << "the backpack is full";
+    player.reset();
+    Open();
+    player->Wait(1);
+    EXPECT_EQ(clicksOf("StarBtn"), 1);
 }
 
 TEST_F(Lobby, TheStartButtonJumpsWhenNothingHappens) {

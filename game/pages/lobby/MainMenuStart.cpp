@@ -15,6 +15,7 @@
 #include "game/rules/progression/FunctionUnlockModel.h"
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/rules/tables/LevelStatsTrialParsers.h"
+#include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
 
 namespace Tolvane {
@@ -69,6 +70,7 @@ bool MainMenuStart::CoversMenu() const { return UIController::IsDisplayed<Weapon
 
 void MainMenuStart::OnMainMenuStartGameClicked() {
     if (!CanStart() || !InventoryCapacityGuard::CheckWeaponsTabOrPrompt()) return;
+    AudioController::PlayButtonSound();
     auto offer = OfferOfNextLevel();
     if (!offer) return StartLevel();
     UIController::GetPage<WeaponTryOutPanelPage>()->PresentForMainMenuFlow(std::move(*offer), &StartLevel);

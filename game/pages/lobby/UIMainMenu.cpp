@@ -20,6 +20,7 @@
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/progression/FunctionUnlockModel.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
 #include "game/services/platform/AdsManager.h"
 
@@ -119,11 +120,14 @@ void UIMainMenu::ShowPageOfTab(MainMenuTabPage& page) {
 void UIMainMenu::OnTabClicked(MainMenuTab tab) {
     if (isTabSliding) return;
     MainMenuTabPage* page = PageOf(tab);
-    if (!page && tab != MainMenuTab::Main)
+    if (!page && tab != MainMenuTab::Main) {
+        AudioController::PlayButtonSound();
         return ShowBottomRewardStyleTip(tabBar->Icon(tab), "ui_Coming_soon", "敬请期待");
+    }
     if (tab == MainMenuTab::Shop && !FunctionUnlockGate::TryAccess(FunctionUnlockFeature::CommerceShop)) return;
     // The equipment page may have something else open, and starts over.
     if (tab == currentTab && tab != MainMenuTab::Equip) return;
+    AudioController::PlayButtonSound();
     // A second finger may press a tab while it springs up.
     UIController::HidePage<WeaponTryOutPanelPage>();
     if (tab == currentTab) return ShowPageOfTab(*page);
