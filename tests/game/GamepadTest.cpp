@@ -1,4 +1,5 @@
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/Slider.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/input/Control.h"
 #include "game/interface/input/GamepadPresence.h"
@@ -103,24 +104,38 @@ TEST_F(GamepadTest, ComesAndGoesWithTheFirstInput) {
 }
 
 TEST_F(GamepadTest, WalksThroughTheSettings) {
-    SceneObject& page = Make(R"(<Object rect="fill"><Canvas/><SomeSettings/>
-        <GamepadUISettings content="Content" closeButton="Close"/>
+    SceneObject& page = Make(R"(<Object rect="fill"><Canvas/><HitTester/><SomeSettings/>
+        <GamepadUISettings content="Content" closeButton="Close" frame="Frame"/>
         <Object name="Content" rect="fill">
-            <Object name="Sound" rect="0 0 9 9"><Image/><Button/></Object>
-            <Object name="Title" rect="0 0 9 9"/>
-            <Object name="Links" rect="0 0 9 9">
-                <Object name="Terms" rect="0 0 9 9"><Image/><Button/></Object>
-                <Object name="Help" rect="0 0 9 9"><Image/><Button/></Object>
+            <Object name="Links" rect="0 -200 400 90">
+                <Object name="Help" rect="100 0 90 90"><Image/><Button/></Object>
+                <Object name="Terms" rect="-100 5 90 90"><Image/><Button/></Object>
             </Object>
+            <Object name="Sound" rect="0 0 90 90"><Image/><Button/></Object>
+            <Object name="Music" rect="0 -100 300 90"><Image/><Slider value="0.5"/></Object>
+            <Object name="Covered" rect="0 300 90 90"><Image/><Button/></Object>
+            <Object name="Prompt" rect="0 500 90 90"><Image/><Button/><UIGamepadButton buttonType="Y"/></Object>
         </Object>
-        <Object name="Close" rect="0 0 9 9"><Image/><Button/></Object>
+        <Object name="Close" rect="0 300 100 100"><Image/><Button/></Object>
+        <Object name="Frame" rect="fill" active="false"/>
     </Object>)");
     Listen(page);
+    const SceneObject& frame = *page.FindChild("Frame");
+    const Slider& music = *page.FindChild("Content/Music")->GetComponent<Slider>();
     RunFrames(1);
     UIController::ShowPage<SomeSettings>();
+    RunFrames(1);
+    EXPECT_EQ(frame.Parent(), page.FindChild("Content/Sound"));
     using enum GamepadButton;
-    for (GamepadButton button : {PadUp, South, PadDown, South, PadRight, PadRight, PadDown, South, East}) Press(button);
+    for (GamepadButton button : {PadUp, South, PadDown, PadRight, PadRight, PadLeft, South}) Press(button);
+    EXPECT_NEAR(music.Value(), 0.6f, 1e-4f);
+    for (GamepadButton button : {PadDown, South, PadRight, PadRight, PadDown, South, East}) Press(button);
     EXPECT_EQ(Clicked(), (Names{"Sound", "Terms", "Help", "Close"}));
+
+    // A finger needs no frame.
+    Control::Init(InputType::UIJoystick);
+    RunFrames(1);
+    EXPECT_FALSE(frame.IsActive());
 }
 
 }

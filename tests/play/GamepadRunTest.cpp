@@ -11,6 +11,8 @@
 #include "game/pages/workshop/UIWorkshopMain.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/progression/ExperienceController.h"
+#include "game/rules/tables/LocalizedNumberFormatter.h"
+#include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/LevelController.h"
 #include "tests/TestData.h"
@@ -68,9 +70,23 @@ TEST(GamepadRun, PauseAndEveryPageCanBeLeft) {
     ASSERT_TRUE(LevelController::IsGameplayActive());
     press(Start);
     player.Picture("gamepad-pause");
+    press(North);
+    press(PadDown);
+    press(PadLeft);
+    EXPECT_NEAR(AudioController::GetVolume(AudioType::Music), 0.4f, 1e-3f);
+    player.Picture("gamepad-pause-settings");
+    press(East);
     press(West);
     ASSERT_TRUE(player.WaitForLobby());
     player.Wait(1);
+
+    press(Start);
+    for (GamepadButton button : {PadLeft, PadDown, PadDown, PadDown, PadDown, South}) press(button);
+    EXPECT_NEAR(AudioController::GetVolume(AudioType::Sound), 0.4f, 1e-3f);
+    player.Picture("gamepad-settings");
+    for (GamepadButton button : {PadDown, PadDown, South}) press(button);
+    EXPECT_TRUE(LocalizedNumberFormatter::IsChineseLanguage());
+    press(East);
 
     press(North);
     EXPECT_TRUE(UIController::IsDisplayed<UITrialTower>());

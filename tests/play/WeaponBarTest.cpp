@@ -1,4 +1,5 @@
 #include "engine/core/Time.h"
+#include "game/interface/input/Control.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/weapons/BaseGunBehavior.h"
 #include "game/world/weapons/WeaponsController.h"
@@ -50,6 +51,22 @@ TEST_F(WeaponBar, TapsTakeWeaponsInHand) {
     EXPECT_EQ(Held(), "Weapon_Shotgun_002") << "the slot is empty";
     EXPECT_TRUE(player.Tap("Weapon01"));
     EXPECT_EQ(Held(), "Weapon_Pistol_001");
+}
+
+TEST_F(WeaponBar, AGamepadStepsFromOneToTheNext) {
+    player.TakeGamepad();
+    auto press = [&](GamepadButton button) {
+        player.Press(button);
+        return Held();
+    };
+    EXPECT_EQ(press(GamepadButton::RightShoulder), "Weapon_Shotgun_002");
+    player.Wait(0.5f);
+    player.Picture("weapon-bar-gamepad");
+    EXPECT_EQ(press(GamepadButton::RightShoulder), "Weapon_Lava_001");
+    EXPECT_EQ(press(GamepadButton::RightShoulder), "Weapon_Pistol_001") << "the last slot is empty";
+    EXPECT_EQ(press(GamepadButton::LeftShoulder), "Weapon_Lava_001");
+    Control::DisableMovementControl();
+    EXPECT_EQ(press(GamepadButton::LeftShoulder), "Weapon_Lava_001") << "as in a pause";
 }
 
 TEST_F(WeaponBar, ALongPressReloads) {

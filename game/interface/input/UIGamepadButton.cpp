@@ -60,7 +60,7 @@ void UIGamepadButton::UpdateIcon() {
 void UIGamepadButton::OnFrame() {
     if (!GamepadControl::WasButtonPressedThisFrame(buttonType) || !Control::IsGamepadInHand() || !isInFocus) return;
     if (buttonTag != UIGamepadButtonTag::None && !HaveCommon(buttonTag, activeButtonTags)) return;
-    if (IsPressTaken() || !CanBePressed()) return;
+    if (IsPressTaken() || !button || !IsInReach(*button)) return;
     lastPressed = this;
     frameOfPress = Time::Frame();
     // Later, so that a button that is on from then on doesn't answer the same press.
@@ -76,15 +76,17 @@ void UIGamepadButton::OnFrame() {
 // What a press opens doesn't answer the same press.
 bool UIGamepadButton::IsPressTaken() { return lastPressed && lastPressed->frameOfPress == Time::Frame(); }
 
-bool UIGamepadButton::CanBePressed() const {
-    if (!button || !button->CanBeUsed()) return false;
-    const Canvas* canvas = Canvas::Of(Object());
+bool UIGamepadButton::IsInReach(const Selectable& control) {
+    if (!control.CanBeUsed()) return false;
+    const Canvas* canvas = Canvas::Of(control.Object());
     if (!canvas || canvas->CurrentMode() == Canvas::Mode::World) return true;
-    Vector2 place = RectTransform::WorldToScreen(RectTransform::Of(Object())->WorldCenter(), canvas->CurrentCamera());
+    Vector2 place =
+        RectTransform::WorldToScreen(RectTransform::Of(control.Object())->WorldCenter(), canvas->CurrentCamera());
     if (place.x < 0 || place.y < 0 || place.x > Screen::Width() || place.y > Screen::Height()) return false;
     auto hits = EventSystem::HitsAt(place);
     return !hits.empty() &&
-           EventSystem::FindHandler(hits.front().object.Get(), {PointerEventKind::Click}) == &button->Object();
+           EventSystem::FindHandler(hits.front().object.Get(), {PointerEventKind::Down, PointerEventKind::Click}) ==
+               &control.Object();
 }
 
 void UIGamepadButton::OnButtonClick() {

@@ -44,6 +44,8 @@ public:
     static void EnableTag(UIGamepadButtonTag tag);
     static void DisableTag(UIGamepadButtonTag tag);
     static void DisableAllTags() { activeButtonTags = UIGamepadButtonTag::None; }
+    // A gamepad presses only what a finger could press, too.
+    static bool IsInReach(const Selectable& control);
 
     GamepadButtonType ButtonType() const { return buttonType; }
     bool IsInFocus() const { return isInFocus; }
@@ -55,7 +57,6 @@ public:
 private:
     void UpdateIcon();
     void OnButtonClick();
-    bool CanBePressed() const;
     static bool IsPressTaken();
 
     static inline UIGamepadButtonTag activeButtonTags = UIGamepadButtonTag::MainMenu;

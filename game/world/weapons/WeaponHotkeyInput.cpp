@@ -2,8 +2,11 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentType.h"
+#include "game/interface/input/GamepadControl.h"
+#include "game/interface/input/Joystick.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/weapons/WeaponHotkeySelectionService.h"
+#include "game/world/weapons/WeaponsController.h"
 
 namespace Tolvane {
 
@@ -14,6 +17,18 @@ ENGINE_COMPONENT(WeaponHotkeyInput)
 void WeaponHotkeyInput::OnFrame() {
     int index = GetPressedWeaponIndex();
     if (index >= 0 && CharacterBehaviour::GetBehaviour()) WeaponHotkeySelectionService::TrySelectByIndex(index);
+    // In a menu they mean something else.
+    if (!Joystick::Instance() || !Joystick::Instance()->IsAvailable()) return;
+    if (GamepadControl::WasButtonPressedThisFrame(GamepadButtonType::LB)) TakeNextWeapon(-1);
+    if (GamepadControl::WasButtonPressedThisFrame(GamepadButtonType::RB)) TakeNextWeapon(1);
+}
+
+// Past the end of the bar it begins again at the other one.
+void WeaponHotkeyInput::TakeNextWeapon(int direction) {
+    constexpr int Slots = WeaponHudSlotsSave::DefaultHudSlotCount;
+    int held = WeaponQuickSlots::FindHudSlotContainingWeaponIndex(WeaponsController::GetCurrentGameplayWeaponIndex());
+    for (int step = 1; step <= Slots; ++step)
+        if (WeaponHotkeySelectionService::TrySelectByIndex((held + (Slots + direction) * step) % Slots)) return;
 }
 
 int WeaponHotkeyInput::GetPressedWeaponIndex() {

@@ -6,7 +6,8 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// Changes weapons by the number keys. Sits on the game scene's root.
+// Changes weapons by the number keys, and with a gamepad's shoulder buttons from one to the next. Sits on the game
+// scene's root.
 class WeaponHotkeyInput : public Component {
 public:
     void OnFrame() override;
@@ -14,6 +15,7 @@ public:
 
 private:
     static int GetPressedWeaponIndex();  // -1: none
+    static void TakeNextWeapon(int direction);
 };
 
 }
