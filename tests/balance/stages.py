@@ -45,15 +45,24 @@ def all_fights(rules):
         place = level.world - 1, level.number - 1, loop, 0
         yield notes[0]["name"], mean(note["lowest"] for note in notes), place, with_usual_power(notes)
     for floor, row in enumerate(rules.floors):
-        player = with_usual_power(stages[climbed[floor] - 1])
+        players = map(with_usual_power, stages[climbed[floor] - 1:])
+        player = next(player for player in players if player["power"] >= int(row["Power"]))  # he heeds the page
         yield "floor-%d" % (floor + 1), None, (0, 1, 0, row["ID"]), player
+
+
+def on_the_bar(player):
+    """The best first, each kind once."""
+    kinds = {}
+    for gun in player["carried"]:
+        kinds.setdefault(gun.id, gun)
+    return kinds.values()
 
 
 def plan(fights):
     for name, _, place, player in fights:
         for manner, tries in TRIES.items():
             for seed in range(tries):
-                guns = [word for gun in player["carried"] for word in (gun.id, gun.level, gun.made)]
+                guns = [word for gun in on_the_bar(player) for word in (gun.id, gun.level, gun.made)]
                 yield " ".join(str(word) for word in (name, manner, seed, *place, *player["worn_pieces"], *guns))
 
 

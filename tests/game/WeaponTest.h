@@ -20,11 +20,13 @@ public:
     void Reload() override {}
     void OnGunUnloaded() override {}
     using BaseGunBehavior::ConsumeAmmo;
-    BOOST_DESCRIBE_CLASS(TestGun, (BaseGunBehavior), (), (), ())
+    bool FiresInMotion() const override { return firesInMotion; }
+    bool firesInMotion = true;
+    BOOST_DESCRIBE_CLASS(TestGun, (BaseGunBehavior), (firesInMotion), (), ())
 };
 
 // Six weapons "A" to "F" with items 1 to 6 and magazines of 10 that reload in a second, and the grenades of the hotkey.
-// B is the player's first one.
+// B is the player's first one, F is silent in motion.
 class WeaponTest : public GameTest {
 protected:
     void SetUp() override {
@@ -46,6 +48,7 @@ protected:
                      "<WeaponDatabase weapons=\"" + roster + "W/Weapon_Grenade_001\"/>");
         WriteContent("settings/Game Settings.xml", R"(<GameSettings initialEquippedWeapon="W/B"/>)");
         WriteContent("templates/Gun.xml", R"(<Object name="Gun"><TestGun/></Object>)");
+        WriteContent("templates/Rifle.xml", R"(<Object name="Rifle"><TestGun firesInMotion="false"/></Object>)");
         WriteTable("ItemTable", items);
         WriteTable("WeaponStatsTable", stats);
         WriteTable("WeaponBaseTable", base);
@@ -59,9 +62,9 @@ protected:
     void AddWeapon(const std::string& id, int keyNumber) {
         std::string stages;
         for (int stage = 0; stage < 3; ++stage)
-            stages += fmt::format(
-                R"(<Stage weaponTemplate="template:Gun" tableKey="{}_{}" price="5" keyUpgradeNumber="{}"/>)", id, stage,
-                stage == 0 ? keyNumber : -1);
+            stages +=
+                fmt::format(R"(<Stage weaponTemplate="template:{}" tableKey="{}_{}" price="5" keyUpgradeNumber="{}"/>)",
+                            id == "F" ? "Rifle" : "Gun", id, stage, stage == 0 ? keyNumber : -1);
         WriteContent(
             "settings/W/" + id + ".xml",
             fmt::format(R"(<WeaponData id="{}" weaponName="{}"><upgrades>{}</upgrades></WeaponData>)", id, id, stages));

@@ -116,10 +116,27 @@ TEST_F(WeaponsControllerTest, WeaponsKeepTheirMagazineWhenTheyArePutAway) {
     WeaponsController::SelectWeapon(C);
     RunFrames(30);
     EXPECT_TRUE(WeaponsController::HasAnyReadyRegularGameplayWeapon(nullptr));
-    EXPECT_EQ(WeaponsController::GetEarliestReadyReloadedWeaponIndex(C), B) << "asking must not settle it";
     WeaponsController::SelectWeapon(B);
     EXPECT_EQ(Held().CurrentAmmo(), 10);
     EXPECT_FALSE(Held().IsReloading());
+}
+
+TEST_F(WeaponsControllerTest, WhoeverShootsOnlyAtRestStandsInLast) {
+    Begin();
+    for (auto [id, slot] : {std::pair{"C", 1}, {"F", 2}}) Carry(id, slot);
+    AddHero();
+    WeaponsController::SelectWeapon(B);
+    EXPECT_TRUE(Held().ConsumeAmmo(10));
+    EXPECT_TRUE(WeaponsController::TrySwitchToStandIn());
+    EXPECT_EQ(Held().WeaponDataRef(), &Weapon("C"));
+    EXPECT_FALSE(WeaponsController::TrySwitchToStandIn());
+    EXPECT_TRUE(Held().ConsumeAmmo(10));
+    EXPECT_TRUE(WeaponsController::TrySwitchToStandIn());
+    EXPECT_EQ(Held().WeaponDataRef(), &Weapon("F"));
+    RunFrames(60);
+    EXPECT_TRUE(WeaponsController::TrySwitchToStandIn());
+    EXPECT_EQ(Held().WeaponDataRef(), &Weapon("B")) << "of equals the first one";
+    EXPECT_EQ(WeaponsController::SelectedWeaponIndex(), B);
 }
 
 TEST_F(WeaponsControllerTest, AWeaponReloadsInTheBackgroundWhenAskedTo) {

@@ -33,8 +33,10 @@ protected:
     static BaseGunBehavior& Gun() { return *CharacterBehaviour::GetBehaviour()->Weapon(); }
     static const std::string& Held() { return Gun().WeaponDataRef()->ID(); }
     static void RunDry() {
-        Gun().SetCurrentAmmo(0);
-        Gun().ForceReloadState(Time::Now() + Gun().GetCurrentUpgrade()->ReloadCooldown(), false);
+        struct Shots : BaseGunBehavior {
+            static auto Fire() { return &Shots::ConsumeAmmo; }
+        };
+        (Gun().*Shots::Fire())(Gun().CurrentAmmo());
     }
 
     GamePlayer player;
@@ -90,16 +92,36 @@ TEST_F(WeaponBar, AnEmptyGunMakesRoomForOneThatCanShoot) {
     RunDry();
     player.Wait(0.4f);
     player.Picture("weapon-bar-reload");
-    EXPECT_EQ(Held(), "Weapon_Shotgun_002");
+    EXPECT_EQ(Held(), "Weapon_Lava_001") << "the strongest one";
     RunDry();
     player.Wait(0.1f);
-    EXPECT_EQ(Held(), "Weapon_Lava_001");
+    EXPECT_EQ(Held(), "Weapon_Shotgun_002");
     RunDry();
     player.Wait(0.1f);
     EXPECT_TRUE(Gun().IsReloading()) << "all three are empty";
     player.Wait(0.8f);
     EXPECT_EQ(Held(), "Weapon_Pistol_001") << "the first one that is ready";
     EXPECT_EQ(Gun().CurrentAmmo(), 12);
+    player.Wait(1);
+    EXPECT_EQ(Held(), "Weapon_Lava_001") << "a stronger one has reloaded";
+    EXPECT_EQ(WeaponsController::ResolveSpawnWeapon()->ID(), "Weapon_Pistol_001") << "the next level begins with it";
+}
+
+TEST_F(WeaponBar, AGunThatThePlayerTapsStaysInHand) {
+    RunDry();
+    player.Wait(0.1f);
+    EXPECT_TRUE(player.Tap("Weapon01"));
+    player.Wait(0.3f);
+    EXPECT_EQ(Held(), "Weapon_Pistol_001") << "although it still reloads";
+    player.Wait(1.2f);
+    EXPECT_FALSE(Gun().IsReloading());
+    EXPECT_EQ(Held(), "Weapon_Pistol_001");
+
+    RunDry();
+    player.Wait(0.1f);
+    EXPECT_TRUE(player.Tap("Weapon03"));
+    player.Wait(3);
+    EXPECT_EQ(WeaponsController::ResolveSpawnWeapon()->ID(), "Weapon_Lava_001") << "what stood in is wanted now";
 }
 
 }

@@ -113,8 +113,8 @@ void WeaponBarUI::PlaceCheckedOverlay() {
 
 void WeaponBarUI::OnFrame() {
     if (slots.empty() || WeaponsController::Weapons().empty()) return;
-    BaseGunBehavior* gun = HeldGun();
-    if (!gun || !FollowGun(*gun)) {
+    if (const BaseGunBehavior* gun = HeldGun()) FollowGun(*gun);
+    if (!WeaponsController::TrySwitchToStandIn()) {
         for (int i = 0; i < static_cast<int>(slots.size()); ++i)
             FollowStoredReload(*slots[static_cast<std::size_t>(i)], i);
         RefreshBulletCount(false);
@@ -122,62 +122,24 @@ void WeaponBarUI::OnFrame() {
     PlaceCheckedOverlay();
 }
 
-bool WeaponBarUI::FollowGun(BaseGunBehavior& gun) {
+void WeaponBarUI::FollowGun(const BaseGunBehavior& gun) {
     int index = DisplayedSlot();
-    if (index < 0) return false;
+    if (index < 0) return;
     WeaponSlotUI& slot = *slots[static_cast<std::size_t>(index)];
     AimRingBehavior* ring = CharacterBehaviour::GetBehaviour()->AimRing();
     if (!gun.IsReloading()) {
-        if (!isHeldGunReloading) return false;
+        if (!isHeldGunReloading) return;
         isHeldGunReloading = false;
         slot.StopCooldown();
         if (ring) ring->StopReloadColorTransition();
-        return false;
+        return;
     }
     isHeldGunReloading = true;
-    bool isEmpty = gun.CurrentAmmo() < 1;
-    if (isEmpty && WeaponsController::TrySwitchToEarliestReadyReloadedWeapon(
-                       WeaponsController::GetWeaponIndex(gun.WeaponDataRef())))
-        return true;
-    if (slot.IsCooling()) return false;
-
-    const WeaponUpgrade* stage = gun.GetCurrentUpgrade();
-    float duration = stage ? stage->ReloadCooldown() : 1, remaining = gun.ReloadEndTime() - Time::Now();
-    if (gun.IsManualReload()) {
-        slot.StartCooldownLight(Clamp(remaining, 0.05f, std::max(duration, 0.05f)));
-        if (ring) ring->PlayReloadColorTransition();
-        return false;
-    }
-    if (!isEmpty) return false;
-    // Taken in hand in the middle of its reload, when there was no better one: switching on would go round in circles.
-    bool wasJustTaken =
-        remaining > 0.01f && remaining < 0.85f * duration && Time::Now() - lastAutoSwitchTime < duration;
-    if (wasJustTaken) slot.StartCooldownLight(remaining);
-    else SwitchFromEmptyGun(duration);
-    return !wasJustTaken;
-}
-
-void WeaponBarUI::SwitchFromEmptyGun(float duration) {
-    slots[static_cast<std::size_t>(DisplayedSlot())]->StartCooldown(duration);
-    lastAutoSwitchTime = Time::Now();
-    if (int next = FindNextWeapon(); next >= 0) WeaponsController::SelectWeaponFromHudSlot(next);
-    isHeldGunReloading = HeldGun() && HeldGun()->IsReloading();
-}
-
-// The slot of the next one that can shoot, else of the next one at all.
-int WeaponBarUI::FindNextWeapon() const {
-    int count = static_cast<int>(slots.size()), present = DisplayedSlot(), first = -1;
-    for (int step = 1; step < count; ++step) {
-        int slot = (present + step) % count;
-        int weaponIndex = WeaponsController::GetSelectableWeaponIndexForHudSlot(slot);
-        if (weaponIndex < 0) continue;
-        if (first < 0) first = slot;
-        bool isSpecial = WeaponsController::IsSpecialHotkeyWeapon(WeaponsController::GetWeaponDataAtHudSlot(slot));
-        bool isReady = WeaponsController::GetStoredReloadRemaining(weaponIndex) <= 0 &&
-                       WeaponsController::GetStoredAmmo(weaponIndex) > 0;
-        if (isSpecial || isReady) return slot;
-    }
-    return first;
+    if (slot.IsCooling()) return;
+    float remaining = gun.ReloadEndTime() - Time::Now();
+    if (!gun.IsManualReload()) return slot.StartCooldown(remaining);
+    slot.StartCooldownLight(remaining);
+    if (ring) ring->PlayReloadColorTransition();
 }
 
 // Weapons reload in the background as well.

@@ -11,8 +11,8 @@ using namespace Engine;
 
 class BaseGunBehavior;
 
-// The weapons at the lower edge of a running level. When the gun in hand runs dry, it takes the next one that can
-// shoot, and a weapon that has finished reloading meanwhile before all others.
+// The weapons at the lower edge of a running level. It puts another gun into the hero's hand when his own
+// runs dry.
 //
 // Below it are "Weapon01" to "Weapon04", and "Checked", the frame around the one in hand, drawn around the first.
 class WeaponBarUI : public Component {
@@ -34,10 +34,7 @@ private:
     void SetSelectedSlot(int index, bool instant);
     int DisplayedSlot() const;
 
-    // What becomes of the gun in hand; true when another one has come in its place.
-    bool FollowGun(BaseGunBehavior& gun);
-    void SwitchFromEmptyGun(float duration);
-    int FindNextWeapon() const;
+    void FollowGun(const BaseGunBehavior& gun);
     void FollowStoredReload(WeaponSlotUI& slot, int index);
     void PlaceCheckedOverlay();
 
@@ -46,7 +43,6 @@ private:
     Ref<CanvasGroup> checkedGroup;
     Vector2 checkedRestPosition;
     int currentSelectedSlot = -1;
-    float lastAutoSwitchTime = -100;
     bool isHeldGunReloading = false;
     BOOST_DESCRIBE_CLASS(WeaponBarUI, (Component), (), (), ())
 };

@@ -185,11 +185,7 @@ void WeaponSlotUI::UpdatePress() {
 void WeaponSlotUI::OnPointerUp(const PointerEvent&) {
     isPressed = false;
     ShowPressBar(-1);
-    if (isLongPress) return;
-    int weaponIndex = WeaponsController::GetWeaponIndexForHudSlot(slotIndex);
-    bool isHeld = weaponIndex == WeaponsController::GetCurrentGameplayWeaponIndex() &&
-                  !WeaponHotkeySelectionService::IsSpecialHotkeyModeActive();
-    if (!isHeld) WeaponsController::SelectWeaponFromHudSlot(slotIndex);
+    if (!isLongPress) WeaponHotkeySelectionService::TrySelectByIndex(slotIndex);
 }
 
 // Below 0 it is hidden.

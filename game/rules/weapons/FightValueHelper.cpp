@@ -56,6 +56,13 @@ float FightValueHelper::CalcEquipFightValue(const ItemData& item, int atLevel) {
     return std::floor(power);
 }
 
+float FightValueHelper::CalcWeaponFightValue(const WeaponData& weapon) {
+    if (const ItemData* item = TryPickInventoryItemForWeapon(weapon)) return CalcEquipFightValue(*item);
+    // Grenades and the like are no pieces of the inventory.
+    const WeaponUpgrade* stage = weapon.GetCurrentUpgrade();
+    return stage ? static_cast<float>(stage->Power()) : 0;
+}
+
 float FightValueHelper::CalcTermFightValue(const std::vector<TermEntry>& terms) {
     float sum = 0;
     for (const TermEntry& term : terms)
@@ -79,11 +86,7 @@ std::int64_t FightValueHelper::CalcCurrentPlayerFightPowerLong() {
 
 float FightValueHelper::CalcEquippedWeaponBarFightPower() {
     float power = 0;
-    for (const WeaponData* weapon : WeaponUpgradeChecker::WeaponsInQuickSlots()) {
-        if (const ItemData* item = TryPickInventoryItemForWeapon(*weapon)) power += CalcEquipFightValue(*item);
-        // Grenades and the like are no pieces of the inventory.
-        else if (const WeaponUpgrade* stage = weapon->GetCurrentUpgrade()) power += static_cast<float>(stage->Power());
-    }
+    for (const WeaponData* weapon : WeaponUpgradeChecker::WeaponsInQuickSlots()) power += CalcWeaponFightValue(*weapon);
     return power;
 }
 

@@ -62,6 +62,7 @@ bool BaseGunBehavior::ConsumeAmmo(int count) {
 
 void BaseGunBehavior::StartReload() {
     ForceReloadState(Time::Now() + GetCurrentUpgrade()->ReloadCooldown(), false);
+    WeaponsController::LetOthersStandIn();
     WeaponsController::MagazineEmptied.Raise();
     WeaponsController::AmmoChanged.Raise();
 }

@@ -44,6 +44,7 @@ public:
     // Whether a shot would get to him, once the hero has turned to him.
     virtual bool CanHit(const BaseEnemyBehavior&) const { return true; }
     virtual float RangeRadius() const;
+    virtual bool FiresInMotion() const { return true; }
     virtual bool UsePistolShotAndReloadAudio() const { return false; }
     DuoInt Damage() const { return damage; }
     WeaponData* WeaponDataRef() const { return weapon.Get(); }

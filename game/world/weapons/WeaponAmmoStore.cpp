@@ -71,38 +71,19 @@ void WeaponsController::SyncRuntimeGunState(const BaseGunBehavior* runtimeGun) {
                isReloading && runtimeGun->IsManualReload()};
 }
 
-int WeaponsController::GetEarliestReadyReloadedWeaponIndex(int currentWeaponIndex) {
-    int earliest = -1;
-    for (int slot = 0; slot < WeaponHudSlotsSave::DefaultHudSlotCount; ++slot) {
-        int weaponIndex = GetSelectableWeaponIndexForHudSlot(slot);
-        const StoredMagazine* stored = StoredAt(weaponIndex);
-        if (!stored || weaponIndex == currentWeaponIndex || IsSpecialHotkeyWeapon(WeaponAt(weaponIndex))) continue;
-        if (stored->reloadEndTime <= 0 || stored->reloadEndTime > Time::Now()) continue;
-        if (earliest < 0 || stored->reloadEndTime < StoredAt(earliest)->reloadEndTime) earliest = weaponIndex;
-    }
-    return earliest;
+bool WeaponsController::CanShootNow(int weaponIndex, const BaseGunBehavior* runtimeGun) {
+    const WeaponData* weapon = WeaponAt(weaponIndex);
+    const WeaponUpgrade* stage = weapon ? weapon->GetCurrentUpgrade() : nullptr;
+    if (!stage || stage->MaxAmmo() <= 0) return weapon != nullptr;
+    if (runtimeGun && runtimeGun->WeaponDataRef() == weapon)
+        return !runtimeGun->IsReloading() && runtimeGun->CurrentAmmo() > 0;
+    return GetStoredReloadRemaining(weaponIndex) <= 0 && GetStoredAmmo(weaponIndex) > 0;
 }
 
-bool WeaponsController::TrySwitchToEarliestReadyReloadedWeapon(int currentWeaponIndex) {
-    int ready = GetEarliestReadyReloadedWeaponIndex(currentWeaponIndex);
-    return ready >= 0 && SelectWeaponUsingHudPriority(ready);
-}
-
-// Finished reloads are only looked at here: the bar still has to notice them.
 bool WeaponsController::HasAnyReadyRegularGameplayWeapon(const BaseGunBehavior* runtimeGun) {
     for (int slot = 0; slot < WeaponHudSlotsSave::DefaultHudSlotCount; ++slot) {
         int weaponIndex = GetSelectableWeaponIndexForHudSlot(slot);
-        const WeaponData* weapon = WeaponAt(weaponIndex);
-        if (!weapon || IsSpecialHotkeyWeapon(weapon)) continue;
-        const WeaponUpgrade* stage = weapon->GetCurrentUpgrade();
-        if (!stage || stage->MaxAmmo() <= 0) return true;
-        if (runtimeGun && runtimeGun->WeaponDataRef() == weapon) {
-            if (!runtimeGun->IsReloading() && runtimeGun->CurrentAmmo() > 0) return true;
-            continue;
-        }
-        const StoredMagazine* stored = StoredAt(weaponIndex);
-        bool isReloading = stored && stored->reloadEndTime > 0;
-        if (stored && (isReloading ? Time::Now() >= stored->reloadEndTime : stored->ammo > 0)) return true;
+        if (!IsSpecialHotkeyWeapon(WeaponAt(weaponIndex)) && CanShootNow(weaponIndex, runtimeGun)) return true;
     }
     return false;
 }

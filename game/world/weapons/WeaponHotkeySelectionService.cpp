@@ -34,19 +34,24 @@ bool SelectSpecial(const SpecialWeapon& special, bool isActive) {
     const WeaponUpgrade* upgrade = weapon ? weapon->GetCurrentUpgrade() : nullptr;
     if (upgrade && upgrade->WeaponTemplate()) {
         hero->SetGun(weapon, upgrade);
-        return true;
+    } else if (SceneObject* gun = Resources::LoadTemplate(special.gunTemplate)) {
+        hero->SetCustomGun(gun);
+    } else {
+        Log::Warning("[WeaponHotkey] no gun \"{}\"", special.gunTemplate);
+        return false;
     }
-    SceneObject* gun = Resources::LoadTemplate(special.gunTemplate);
-    if (gun) hero->SetCustomGun(gun);
-    else Log::Warning("[WeaponHotkey] no gun \"{}\"", special.gunTemplate);
-    return gun != nullptr;
+    WeaponsController::KeepGunInHand();
+    return true;
 }
 
 bool SelectRegular(int slot) {
     int weapon = WeaponsController::GetSelectableWeaponIndexForHudSlot(slot);
+    if (weapon < 0) return false;
     bool isHeld = weapon == WeaponsController::GetCurrentGameplayWeaponIndex() &&
                   !WeaponHotkeySelectionService::IsSpecialHotkeyModeActive();
-    return weapon >= 0 && !isHeld && WeaponsController::SelectWeaponFromHudSlot(slot);
+    if (!isHeld) return WeaponsController::SelectWeaponFromHudSlot(slot);
+    WeaponsController::KeepGunInHand();
+    return false;
 }
 
 }

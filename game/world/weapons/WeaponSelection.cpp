@@ -18,11 +18,19 @@ void WeaponsController::SelectWeapon(int weaponIndex) {
     if (!HasUsableInventoryInstance(weapon))
         return Log::Warning("[WeaponsController] 背包无对应实例，无法切换武器索引 {} ({})", weaponIndex, weapon->ID());
 
-    CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
-    if (hero) SyncRuntimeGunState(hero->Weapon());
     SetSelectedWeaponIndex(weaponIndex);
-    if (hero) PutInHand(*hero, *weapon, weaponIndex);
-    else Log::Warning("[WeaponsController.SelectWeapon] 未找到角色，无法 SetGun");
+    isChoiceSpent = false;
+    TakeInHand(weaponIndex);
+}
+
+void WeaponsController::TakeInHand(int weaponIndex) {
+    CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
+    if (hero) {
+        SyncRuntimeGunState(hero->Weapon());
+        PutInHand(*hero, *WeaponAt(weaponIndex), weaponIndex);
+    } else {
+        Log::Warning("[WeaponsController.SelectWeapon] 未找到角色，无法 SetGun");
+    }
     AudioController::PlaySound(AudioController::AudioClips().weaponSwitch);
     NewWeaponSelected.Raise();
 }

@@ -32,6 +32,7 @@ void WeaponsController::Init(WeaponDatabase* newDatabase) {
     WeaponData::Upgraded.Remove(&OnWeaponUpgraded);
     WeaponData::Upgraded.Add(&OnWeaponUpgraded);
     ResetAllWeaponAmmo();
+    isChoiceSpent = false;
     SetSelectedWeaponIndex(std::clamp(SelectedWeaponIndex(), 0, static_cast<int>(Weapons().size()) - 1));
     CheckWeaponUpdateState();
     EnsureHudSlotsReadyForGameplay();

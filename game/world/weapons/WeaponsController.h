@@ -59,6 +59,15 @@ public:
     static WeaponData* ResolveSpawnWeapon();     // what the hero enters a level with
     static WeaponData* FindFirstWeaponWithUsableInstance();
 
+    // ---- guns that come by themselves: WeaponStandIn.cpp ----
+
+    // What the player has chosen stays in hand until it is empty. From then on, asked in every frame, the strongest gun
+    // on the bar that can shoot stands in for it, until he chooses again; his choice stays the selected one. True when
+    // the gun in hand has changed.
+    static bool TrySwitchToStandIn();
+    static void LetOthersStandIn() { isChoiceSpent = true; }  // the gun in hand has run dry
+    static void KeepGunInHand();                              // what stands in is what he wants
+
     // ---- magazines of weapons that are put away: WeaponAmmoStore.cpp ----
 
     static constexpr int UnlimitedAmmo = 2147483647;
@@ -70,8 +79,7 @@ public:
     static void ClearStoredReloadState(int weaponIndex);
     static void ForceReloadWeapon(int weaponIndex);
     static void SyncRuntimeGunState(const BaseGunBehavior* runtimeGun);  // keeps what the gun in hand has left
-    static int GetEarliestReadyReloadedWeaponIndex(int currentWeaponIndex);
-    static bool TrySwitchToEarliestReadyReloadedWeapon(int currentWeaponIndex);
+    static bool CanShootNow(int weaponIndex, const BaseGunBehavior* runtimeGun);
     static bool HasAnyReadyRegularGameplayWeapon(const BaseGunBehavior* runtimeGun);
 
 private:
@@ -84,12 +92,14 @@ private:
     static CharacterBehaviour* Hero();
     static std::vector<const WeaponUpgrade*> KeyUpgradeStages();  // by number
     static WeaponData* TrySelectGameplayWeaponIndex(int weaponIndex);
+    static void TakeInHand(int weaponIndex);
     static void PutInHand(CharacterBehaviour& hero, WeaponData& weapon, int weaponIndex);
     static StoredMagazine* StoredAt(int weaponIndex);
     static void FillStored(int weaponIndex);
     static bool CompleteStoredReloadIfExpired(int weaponIndex);
 
     static inline std::vector<StoredMagazine> store;  // one for each weapon of the roster
+    static inline bool isChoiceSpent = false;
     BOOST_DESCRIBE_CLASS(WeaponsController, (Component), (), (), ())
 };
 

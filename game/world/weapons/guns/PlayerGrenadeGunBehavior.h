@@ -17,6 +17,7 @@ public:
     void Reload() override;
     void OnGunUnloaded() override;
     bool CanHit(const BaseEnemyBehavior&) const override { return true; }  // over everything
+    bool FiresInMotion() const override { return false; }
 
     // One throw on request, for a button of its own. Without an enemy it may go straight ahead.
     bool TryThrowAtCurrentTarget(bool ignoreCooldown = false, bool allowForwardFallback = false);

@@ -13,6 +13,7 @@ public:
     void Init(CharacterBehaviour* character, WeaponData* newWeapon) override;
     void RecalculateDamage() override;
     void PushShootCooldownForRoomTransition(float seconds) override;
+    bool FiresInMotion() const override { return false; }
 
 protected:
     SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
