@@ -87,6 +87,9 @@ function addLargePictures(sprite) {
   large('world_1', 'world-1', 1080, 960, 'Harbour Market, 1020 x 907 in the lobby');
   large('world_2', 'world-2', 1080, 960, 'Windmill Meadows');
   large('world_3', 'world-3', 1080, 960, 'Cloudtop Fair');
+  large('world_4', 'world-4', 1080, 960, 'Harbour Lanterns');
+  large('world_5', 'world-5', 1080, 960, 'Meadow Lanterns');
+  large('world_6', 'world-6', 1080, 960, 'Fair Lanterns');
   large('maple', 'hero', 760, 900, 'Maple');
   large('login', 'key', 1080, 1150, 'Maple and the Grumbles on the login page');
   addLogo(sprite, 'logo', ['LANTERN', 148], ['POST', 200], 'title of the game');

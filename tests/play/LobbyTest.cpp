@@ -120,9 +120,9 @@ TEST_F(Lobby, Pictures) {
     player->Picture("lobby-en");
     LanguageTable::SetCurrentLanguageColumnName("cn");
     player->Picture("lobby-cn");
-    LevelSave::Get().MainCampaignLoopCount = 9;
+    LevelSave::Get().MainCampaignLoopCount = 2;
     ExperienceController::SetLevelDev(10);
-    StandAt(2, 5);
+    StandAt(5, 5);
     player->Wait(0.6f);
     player->Picture("lobby-boss");
     LanguageTable::SetCurrentLanguageColumnName("en");

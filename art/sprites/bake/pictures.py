@@ -2,24 +2,24 @@
 
     blender -b -noaudio --python-use-system-env --python art/sprites/bake/pictures.py -- PICTURE ...
 
-Pictures: bosses, gadgets, hero, login, parcels, weapons (minutes each), world-1, world-2, world-3."""
+Pictures: bosses, gadgets, hero, login, parcels, weapons (minutes each), world-1 to world-6."""
 import math
 import random
 import sys
 import tempfile
 
 sys.path.insert(0, __file__.rpartition('/')[0])
-from studio import HERE, look, make_mesh, photograph, place, set_up
+from studio import HERE, look, make_mesh, photograph, place, set_up, shine
 
 import gadgets
 import guns
 import kit
-from builder import Builder
+from builder import GLOW, Builder
 from mathutils import Matrix
 from parcel import TIERS, parcel
 from PIL import Image
 from posed import place_figure
-from shapes import box
+from shapes import box, cylinder, lathe, mix
 
 OUT = HERE.parent / 'baked'
 LILAC = '#C9B7E8'
@@ -179,6 +179,10 @@ WORLDS = {
         dict(key='#FFE6E0', sky='#B9C4FF', horizon='#C4A8F0', ground='#6A4FA8'),
     ),
 }
+# The way home: the same lands by the light of their lanterns.
+EVENING = dict(key='#C98A78', key_turn=(52, 0, 20), ambience=0.74, sky='#5468C8', horizon='#A87FC0', ground='#4A3A86')
+LANDS_BY_EVENING = {4: 1, 5: 2, 6: 3}
+LANTERNS = '#FFB02E', '#FF7440', '#FFCA52'
 SOFT_TILES = {(0, 0), (0, 1), (4, 0), (4, 4), (1, 4), (0, 4), (3, 0)}
 PATTERN_TILES = {(2, 2), (2, 3), (3, 2), (1, 1)}
 LINE = 0.045
@@ -198,15 +202,29 @@ def open_gate(world):
     return gate
 
 
+def lantern(colour):
+    b = Builder()
+    b.add(cylinder(0.2, 0.12, None, 0.02, 10), kit.INK, (0, 0, 0.06))
+    paper = lathe([(0.2, 0), (0.42, 0.16), (0.48, 0.38), (0.42, 0.6), (0.2, 0.76)], 12, False)
+    b.add(paper, mix(colour, '#FFF0B0', 0.25), (0, 0, 0.1), finish=GLOW, foot=mix(colour, '#E0451E', 0.6))
+    for height, width in ((0.26, 0.43), (0.48, 0.48), (0.7, 0.43)):
+        b.add(lathe([(width, -0.015), (width + 0.025, 0), (width, 0.015)], 12, False), '#C9562E', (0, 0, height))
+    b.add(cylinder(0.24, 0.12, None, 0.03, 10), kit.INK, (0, 0, 0.9))
+    return b
+
+
 class Island:
-    def __init__(self, world):
+    def __init__(self, world, is_evening):
         self.world, self.foes, light = WORLDS[world]
-        set_up(1080, 960, 72, key_turn=(40, 0, 6), softness=2.5, ambience=0.9, **light)
+        day = dict(key_turn=(40, 0, 6), ambience=0.9, **light)
+        set_up(1080, 960, 160 if is_evening else 72, softness=2.5, **(EVENING if is_evening else day))
         random.seed(3)
         self.add_ground()
         self.add_walls()
         self.add_things()
         self.add_figures()
+        if is_evening:
+            self.add_lanterns()
         look((0, 0, 0.5), 34, 40, yaw=45, width=14.6)
 
     def put(self, builder, *places, line=LINE * 0.7):
@@ -258,8 +276,19 @@ class Island:
             place_figure(kind, at, turn, 1.5)
 
 
+    def add_lanterns(self):
+        """Along the walls and on their posts."""
+        places = [(-5, y, 1.25) for y in (-3, -1, 1, 3)] + [(x, 5, 1.25) for x in (-3.6, 3.6)]
+        places += [(-5, 5, 1.75), (5, 5, 1.75), (-5, -5, 1.75)]
+        for i, (x, y, z) in enumerate(places):
+            self.put(lantern(LANTERNS[i % len(LANTERNS)]), (x, y, z, 0, 1.1))
+        # A few lamps for all of them: each more is more noise.
+        for at in ((-3.6, -2.6, 3), (-3.4, 3.4, 3.4), (3.6, 3.4, 3)):
+            shine(at, '#FFB45A', 340)
+
+
 def island(number):
-    Island(number)
+    Island(LANDS_BY_EVENING.get(number, number), number in LANDS_BY_EVENING)
     photograph(OUT / f'world-{number}.png')
 
 
@@ -270,7 +299,7 @@ PICTURES = {
     'login': login,
     'parcels': parcels,
     'weapons': weapons,
-    **{f'world-{number}': lambda number=number: island(number) for number in WORLDS},
+    **{f'world-{number}': lambda number=number: island(number) for number in (*WORLDS, *LANDS_BY_EVENING)},
 }
 
 if __name__ == '__main__':

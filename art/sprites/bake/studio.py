@@ -139,6 +139,16 @@ def set_up(
     scene.collection.objects.link(light)
 
 
+def shine(at, colour, watts):
+    """A lamp without shadows."""
+    lamp = bpy.data.lights.new('lamp', 'POINT')
+    lamp.energy, lamp.color, lamp.shadow_soft_size = watts, linear(colour)[:3], 0.4
+    lamp.cycles.cast_shadow = False
+    light = bpy.data.objects.new('lamp', lamp)
+    light.location = at
+    bpy.context.scene.collection.objects.link(light)
+
+
 def add_sky(scene, sky, horizon, ground, ambience):
     scene.world = bpy.data.worlds.new('sky')
     scene.world.use_nodes = True

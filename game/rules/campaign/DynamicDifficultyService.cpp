@@ -41,7 +41,7 @@ std::optional<Run> run;  // none in the menu and in lessons
 std::string KeyOfCurrentLevel() {
     const auto& save = LevelSave::Get();
     if (save.ActiveTrialChallengeRowId > 0) return fmt::format("trial:{}", save.ActiveTrialChallengeRowId);
-    return fmt::format("campaign:W{}:L{}:loop{}", save.WorldIndex, save.LevelIndex, save.MainCampaignLoopCount);
+    return save.CampaignLevelKey();
 }
 
 bool IsLesson(const LevelData& level) {

@@ -11,6 +11,7 @@ namespace Tolvane {
 // Where the player stands in the campaign and the tower, and what a victory has left for the menu. Record "level".
 struct LevelSave : ISaveObject {
     static LevelSave& Get();
+    std::string CampaignLevelKey() const;  // of the level where he stands, for records about levels
 
     int WorldIndex = 0;  // may grow past the last world: then the first comes again
     int LevelIndex = 0;
@@ -22,6 +23,7 @@ struct LevelSave : ISaveObject {
     int ActiveTrialChallengeRowId = 0;  // above 0 while a floor is being played
     int DropPoolChallengeSegmentIndex = 0;
     int MainCampaignLoopCount = 0;  // rounds of the present world that are done
+    int WorldsInCampaign = 0;       // when this was written; 0: three
     bool WeaponTryOutFreeTrialConsumed = false;
     bool FirstFreeReviveConsumed = false;
 
@@ -49,20 +51,19 @@ struct LevelSave : ISaveObject {
     int TrialVictoryWeaponPurchaseSubId = 0;
     int TrialVictoryRewardItemId = 0;
 
-    BOOST_DESCRIBE_CLASS(LevelSave, (),
-                         (WorldIndex, LevelIndex, TestRoomIndex, LastCompletedLevelCoinBalance,
-                          RuntimeLevelPackResourcePath, RuntimeEnemyDatabaseResourcePath, TrialChallengeRowId,
-                          ActiveTrialChallengeRowId, DropPoolChallengeSegmentIndex, MainCampaignLoopCount,
-                          WeaponTryOutFreeTrialConsumed, FirstFreeReviveConsumed, WeaponTryOutPendingItemId,
-                          WeaponTryOutPendingDisplayLevel, WeaponTryOutRunActive, WeaponTryOutHudSlotsBackup,
-                          WeaponTryOutSelectedWeaponBackup, WeaponTryOutWeaponId, WeaponTryOutWeaponUpgradeBackup,
-                          WeaponTryOutWeaponInstanceBackup, WeaponTryOutWeaponCardsBackup, WeaponTryOutAddedInstanceId,
-                          WeaponTryOutTrialItemGoodsSnapshot, WeaponTryOutTrialItemSnapshot,
-                          WeaponTryOutTrialValueSnapshot, PendingAutoOpenShopFromTrialVictory,
-                          PendingShowWeaponTryOutVictoryPanel, TrialVictoryShopScrollPending,
-                          ShopWeaponPurchaseScrollCenterPending, TrialVictoryHighlightActive,
-                          TrialVictoryWeaponPurchaseSubId, TrialVictoryRewardItemId),
-                         (), ())
+    BOOST_DESCRIBE_CLASS(
+        LevelSave, (),
+        (WorldIndex, LevelIndex, TestRoomIndex, LastCompletedLevelCoinBalance, RuntimeLevelPackResourcePath,
+         RuntimeEnemyDatabaseResourcePath, TrialChallengeRowId, ActiveTrialChallengeRowId,
+         DropPoolChallengeSegmentIndex, MainCampaignLoopCount, WorldsInCampaign, WeaponTryOutFreeTrialConsumed,
+         FirstFreeReviveConsumed, WeaponTryOutPendingItemId, WeaponTryOutPendingDisplayLevel, WeaponTryOutRunActive,
+         WeaponTryOutHudSlotsBackup, WeaponTryOutSelectedWeaponBackup, WeaponTryOutWeaponId,
+         WeaponTryOutWeaponUpgradeBackup, WeaponTryOutWeaponInstanceBackup, WeaponTryOutWeaponCardsBackup,
+         WeaponTryOutAddedInstanceId, WeaponTryOutTrialItemGoodsSnapshot, WeaponTryOutTrialItemSnapshot,
+         WeaponTryOutTrialValueSnapshot, PendingAutoOpenShopFromTrialVictory, PendingShowWeaponTryOutVictoryPanel,
+         TrialVictoryShopScrollPending, ShopWeaponPurchaseScrollCenterPending, TrialVictoryHighlightActive,
+         TrialVictoryWeaponPurchaseSubId, TrialVictoryRewardItemId),
+        (), ())
 };
 
 }
