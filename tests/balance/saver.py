@@ -75,9 +75,9 @@ class Rules(Tables):
 class Saver(Player):
     """Wins stages, wears and upgrades the best he has, and never pays for what he can do without."""
 
-    def __init__(self, rules, ads=0, wants_pass=False):
+    def __init__(self, rules, ads=0, wants_pass=False, wants_gun=False):
         super().__init__(rules)
-        self.ads_per_visit, self.wants_pass, self.pass_end = ads, wants_pass, 0
+        self.ads_per_visit, self.wants_pass, self.pass_end, self.wants_gun = ads, wants_pass, 0, wants_gun
         self.ads_left = self.clock = self.visit = 0
         self.spare = Counter()  # gear in the backpack, by slot and quality
         self.parcels = []  # at most three: item and when it opens
@@ -351,6 +351,11 @@ class Saver(Player):
             self.first["pass"] = self.stage
             for item, count in number_lists(self.tables.card["BuyItemConfig"]):
                 self.gain("pass", item, count)
+        gun = next(row for row in shop[5] if row["GoodsPrice"])
+        if self.wants_gun and "gun" not in self.first and self.pay("gun", number_lists(gun["GoodsPrice"])):
+            self.first["gun"] = self.stage
+            self._take("shop", gun, self.level())
+            self.arm()
         if self.clock < self.cycle_end:
             return
         self.cycle_end = self.clock + int(self.tables.constants[8])
@@ -495,7 +500,7 @@ class Saver(Player):
     def note(self, number, level, loop, failures, seconds, lowest):
         return dict(
             number=number, name="%d-%d/%d" % (level.world, level.number, loop + 1), day=self.clock // DAY + 1,
-            tries=failures + 1, seconds=seconds, lowest=lowest, power=self.power(),
+            tries=failures + 1, seconds=seconds, lowest=lowest, power=self.power(), damage=self.damage_per_second(),
             weapon=self.main.id.removeprefix("Weapon_"), upgrade=self.main.level, weapons=len(self.weapons),
             bar=[weapon.id.split("_")[1] for weapon in self.weapons if weapon.level > 1],
             carried=[Weapon(weapon.id, weapon.made, weapon.level)

@@ -4,8 +4,8 @@
     tests/balance/simulate.py          the tables
     tests/balance/simulate.py power    the Power columns for LevelStatsTable and TrialLevel
 
-Three people come three times a day for ten minutes: one watches no ad, one up to eight a visit, one no ad either but
-saves for the pass. Numbers are means of all runs. Ends with 1 when a goal of the economy is missed.
+Four people come three times a day for ten minutes: one watches no ad, one up to eight a visit, two no ad either but
+save for the pass or for the gun of the shop. Numbers are means of all runs. Ends with 1 when a goal of the economy is missed.
 """
 import random
 import sys
@@ -106,6 +106,10 @@ def missed_goals(rules, people):
     claims = int(rules.card["CardTime"]) * DAY // int(rules.constants[8])
     if at_once + claims * later >= number_lists(rules.card["GoodsPrice"])[0][1]:
         yield "the pass pays itself back"
+    joy = joy_of_the_gun(people)
+    print("Who has saved for the shop's gun shoots %.0f %% harder for ten stages." % (100 * joy - 100))
+    if joy < 1.25:
+        yield "nobody is glad of the gun that he has saved for"
     for name, (players, campaigns) in people.items():
         notes = [note for campaign in campaigns for note in campaign]
         hard = {note["number"] for note in notes if note["tries"] > 3}
@@ -121,6 +125,15 @@ def missed_goals(rules, people):
             yield "%s: the tasks stop at number %d" % (name, min(player.task for player in players) + 1)
 
 
+def joy_of_the_gun(people):
+    """How much stronger the shop's gun makes him than somebody without, in the ten stages after he has bought it."""
+    players, campaigns = people["gun"]
+    factors = [note["damage"] / other["damage"]
+               for player, campaign, without in zip(players, campaigns, people["no ads"][1])
+               for note, other in list(zip(campaign, without))[player.first["gun"]:][:10]]
+    return mean(factors)
+
+
 def print_power(rules, players, campaigns):
     """Four fifths of what the player without ads has there, never falling."""
     power = [0.8 * mean(notes) for notes in zip(*([note["power"] for note in campaign] for campaign in campaigns))]
@@ -134,7 +147,8 @@ def print_power(rules, players, campaigns):
 
 def main():
     rules, people = Rules(), {}
-    for name, options in (("no ads", {}), ("ads", {"ads": 8}), ("pass", {"wants_pass": True})):
+    for name, options in (("no ads", {}), ("ads", {"ads": 8}), ("pass", {"wants_pass": True}),
+                          ("gun", {"wants_gun": True})):
         players, campaigns = [], []
         for seed in range(RUNS):
             random.seed(seed)
