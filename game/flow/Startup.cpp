@@ -5,6 +5,7 @@
 #include "engine/scene/Resources.h"
 #include "game/pages/console/UIGM.h"
 #include "game/pages/login/PlatformStandIn.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "game/services/DeviceSettings.h"
 #include "game/services/SaveCrypto.h"
 #include "game/services/platform/HalvaneBridge.h"
@@ -24,6 +25,7 @@ ApplicationSettings GameApplication(const std::filesystem::path& contentFolder) 
     settings.packageIdentifier = build->packageIdentifier;
     settings.scenes = {"Init", "Game", "Menu"};
     settings.atProcessStart = {&PlatformStandIn::Install, [] { HalvaneBridge::EnsureExists(); }};
+    HalvaneBridge::DescribeErrorCode = [](const std::string& code) { return LanguageTable::Get("text_error_" + code); };
     settings.beforeFirstScene = {&SaveCrypto::Init, &GraphicsQualitySettings::Initialize,
                                  &HalvaneTrack::AutoHookToProfileManager};
     settings.afterFirstScene = {&UIGMHotkey::EnsureListenerExists};

@@ -143,6 +143,10 @@ TEST_F(PlatformTest, WaitingForOneCanBeGivenUp) {
     EXPECT_EQ(toldNone, 0);
 
     Ask("Quenby_AND_Reward_001");
+    RunFrames(5);
+    EXPECT_TRUE(Scenes::Find("Close")) << "the one that came too late is shown now";
+    RunFrames(400);
+    Ask("Quenby_AND_Reward_001");
     RunFrames(800);
     EXPECT_EQ(toldNone, 1);
     PlatformStandIn::behaviour.hasAds = true;
@@ -155,6 +159,7 @@ TEST_F(PlatformTest, WaitingForOneCanBeGivenUp) {
 
 TEST_F(PlatformTest, AnswersAreUnderstoodWhateverTheirShape) {
     std::string heard;
+    HalvaneBridge::DescribeErrorCode = [](const std::string& code) { return "words for " + code; };
     HalvaneBridge::OnLoginResult.Add([&](const HalvaneBridge::LoginResult& result) {
         heard = (result.Success ? "in " + result.SdkAccountId : "out " + result.Message);
     });
@@ -166,6 +171,8 @@ TEST_F(PlatformTest, AnswersAreUnderstoodWhateverTheirShape) {
         {R"({"eventName":"onVaxoLoginSuccess","data":"{\"account_id\":\"8\",\"sdk_token\":\"t\"}"})", "in 8"},
         {R"({"code":0,"data":{"account_id":9}})", "in 9"},
         {R"({"event_name":"loginFail","msg":"no net"})", "out no net"},
+        {R"({"event_name":"loginFail","code":"7"})", "out words for 7"},
+        {R"({"event_name":"loginFail"})", "out code=?"},
         {R"({"event_name":"onQuickLoginDone","code":"20000","data":{"userId":"5"}})", "in 5"},
         {R"({"event_name":"onQuickLoginDone","code":"3","message":"x"})", "out x"},
         {R"({"event_name":"something"})", ""},
@@ -203,6 +210,7 @@ TEST_F(PlatformTest, ABrowserTellsWhetherTheGameWasShared) {
         {R"("eventType":"ShareSuccess","data":{"status":1})", "yes"},
         {R"("eventType":"shareSuccess","data":[{"status":0}])", "no"},
         {R"("eventType":"shareSuccess")", "no"},
+        {R"("eventType":"shareSuccess","status":1)", "no"},
         {R"("eventType":"shareCanceled")", "no"},
         {R"("eventType":"shareOpened")", ""},
     };

@@ -33,7 +33,7 @@ protected:
 TEST_F(ShopRulesTest, GoodsLieInTheirShopsInOrder) {
     StartWith("ShopItemConfig",
               "ShopId,GoodsId,Order,SubId,ItemConfig,ItemShow,DayAdTimes\n"
-              "1,13,2,1,7+1,,-3\n1,12,1,2,8+1,1,2\n1,11,1,2,9+1,1,2\n0,14,1,1,7+1\nx,15,1,1,7+1\n2,11,1,1,5+1\n");
+              "1,13,2,1,7+1,,-3\n1,12,1,2,8+1,1,2\n1,11,1,2,9+1,1,2\n0,14,1,1,7+1\nx,15,1,1,7+1\n2,11,1,1,5+1\n2,12,1,1,6\n");
     EXPECT_THAT(IdsOf(ShopItemConfigTable::GetRowsByShopId(ShopId::DailyMustBuys)), ElementsAre(11, 12, 13));
     EXPECT_THAT(IdsOf(ShopItemConfigTable::GetRowsByShopAndSubId(ShopId::DailyMustBuys, 2)), ElementsAre(11, 12));
     const ShopItemConfigRow* row = ShopItemConfigTable::GetRowByShopAndGoodsId(ShopId::DailyMustBuys, 13);
@@ -43,6 +43,7 @@ TEST_F(ShopRulesTest, GoodsLieInTheirShopsInOrder) {
     // Also when the goods lie in another group than the one that is named.
     EXPECT_EQ(ShopItemConfigTable::GetItemIdFromShopGoods(ShopId::DailyMustBuys, 2, 13), 7);
     EXPECT_EQ(ShopItemConfigTable::GetItemIdFromShopGoods(ShopId::TreasureBox, 1, 13), 0);
+    EXPECT_EQ(ShopItemConfigTable::GetItemIdFromShopGoods(ShopId::TreasureBox, 1, 12), 6) << "without an amount";
 }
 
 TEST_F(ShopRulesTest, AmountsAreAnItemAndANumber) {

@@ -67,18 +67,30 @@ void LoginFlowController::OnLoginResult(const HalvaneBridge::LoginResult& result
 void LoginFlowController::BindProfile(const HalvaneBridge::LoginResult& result) {
     std::string channel = result.Channel.empty() ? pendingChannel : result.Channel;
     PlayerProfile profile = PlayerProfileManager::BindCurrentSdkAccount(result.SdkAccountId, channel).profile;
-    HalvaneBridge::OnStorefrontResult.Remove(&OnStorefront);
-    HalvaneBridge::OnStorefrontResult.Add(&OnStorefront);
+    PushRoleInfo(profile);
+    HalvaneTrack::UpdateRegistrationContext(channel, profile.CreatedAtUnix);
+    HalvaneTrack::PushUserProperties();
+    RequestStorefront();
+    HalvaneTrack::FlushPendingLogin();
+}
+
+void LoginFlowController::PushRoleInfo(const PlayerProfile& profile) {
     try {
         HalvaneSDK::UpdateRoleInfo(HalvaneSDK::GetDeviceLanguage(), profile.SdkUid, profile.PlayerId,
                                    profile.DisplayName.empty() ? "Player" : profile.DisplayName);
-        HalvaneSDK::GetStorefront();
     } catch (const std::exception& error) {
         Log::Error("[LoginFlow] UpdateRoleInfo threw: {}", error.what());
     }
-    HalvaneTrack::UpdateRegistrationContext(channel, profile.CreatedAtUnix);
-    HalvaneTrack::PushUserProperties();
-    HalvaneTrack::FlushPendingLogin();
+}
+
+void LoginFlowController::RequestStorefront() {
+    HalvaneBridge::OnStorefrontResult.Remove(&OnStorefront);
+    HalvaneBridge::OnStorefrontResult.Add(&OnStorefront);
+    try {
+        HalvaneSDK::GetStorefront();
+    } catch (const std::exception& error) {
+        Log::Warning("[LoginFlow] the country can't be asked for: {}", error.what());
+    }
 }
 
 void LoginFlowController::OnStorefront(const HalvaneBridge::StorefrontResult& result) {

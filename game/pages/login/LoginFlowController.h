@@ -9,6 +9,8 @@
 
 namespace Tolvane {
 
+struct PlayerProfile;
+
 using namespace Engine;
 
 // Signs the player in as a guest and ties the platform's account to his profile on this device.
@@ -41,6 +43,8 @@ private:
     static void OnPlatformFailed(const std::string& reason);
     static void OnLoginResult(const HalvaneBridge::LoginResult& result);
     static void BindProfile(const HalvaneBridge::LoginResult& result);
+    static void PushRoleInfo(const PlayerProfile& profile);
+    static void RequestStorefront();  // the country, for statistics
     static void OnStorefront(const HalvaneBridge::StorefrontResult& result);
     static void Fail(const std::string& reason);
     static void SetState(State newState);

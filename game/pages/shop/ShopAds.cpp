@@ -9,6 +9,7 @@
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/platform/AdsManager.h"
 #include "game/services/platform/HalvaneAds.h"
+#include "game/services/platform/HalvaneTrack.h"
 
 namespace Tolvane {
 
@@ -17,6 +18,7 @@ using namespace Engine;
 namespace {
 
 constexpr float LongestAdSeconds = 600, CountedSeconds = 10;
+constexpr int StandInSeconds = 5;
 
 }
 
@@ -48,6 +50,16 @@ void ShoppingMenuFeatureController::ShowRealRewardedAd(RewardedAdCountdownSlot s
         if (reason != HalvaneAds::GivenUp) FloatTips::Show(LanguageTable::Get("text_ad_not_ready"));
     };
     HalvaneAds::ShowRewarded(alias, {.onReward = reward, .onFailed = fail, .onClosed = {}, .action = action});
+}
+
+Routine ShoppingMenuFeatureController::RewardedAdCountdownRoutine(RewardedAdCountdownSlot slot,
+                                                                  std::function<void()> onCompleted,
+                                                                  EventAction action) {
+    for (; IsAdInProgress(slot); co_await NextFrame()) RefreshView();
+    EndAd(slot);
+    HalvaneTrack::RoleAdLeave(AdsManager::ResolveRewardedStubAdPosId(), StandInSeconds, true,
+                              std::to_string(static_cast<int>(action)));
+    onCompleted();
 }
 
 void ShoppingMenuFeatureController::EndAd(RewardedAdCountdownSlot slot) {

@@ -26,10 +26,10 @@ std::optional<InventoryTab> TabThatNeedsRoom(const ShopGoods& goods) {
 
 }
 
-bool ShopCheckout::TryBuy(const ShopGoods& goods, ItemAmount price) {
-    if (!CanReceive(goods) || !TrySpendItemPrice(price)) return false;
+void ShopCheckout::TryBuy(const ShopGoods& goods, ItemAmount price, const std::function<void()>& whatFollows) {
+    if (!CanReceive(goods) || !TrySpendItemPrice(price)) return;
     Receive(goods);
-    return true;
+    if (whatFollows) whatFollows();
 }
 
 bool ShopCheckout::CanReceive(const ShopGoods& goods) {

@@ -142,10 +142,11 @@ void ShoppingMenuFeatureController::OnDailyWeaponCard01Clicked() {
 
 void ShoppingMenuFeatureController::OnDailyPaidCardClicked(int slot) {
     const ShopItemConfigRow* row = GetDailyCurrentRow(slot);
-    if (!row || !ShopCheckout::TryBuy({.item = row->Goods(), .start = &daily.cards[slot - 1]->Picture()}, row->Price()))
-        return;
-    IsPurchased(Save(), slot) = true;
-    EndPurchase();
+    if (!row) return;
+    ShopCheckout::TryBuy({.item = row->Goods(), .start = &daily.cards[slot - 1]->Picture()}, row->Price(), [slot] {
+        IsPurchased(Save(), slot) = true;
+        EndPurchase();
+    });
 }
 
 }

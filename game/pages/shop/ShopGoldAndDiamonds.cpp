@@ -58,9 +58,9 @@ void ShoppingMenuFeatureController::OnGoldCard01Clicked() {
 
 void ShoppingMenuFeatureController::OnGoldCardPurchase(int order) {
     const ShopItemConfigRow* row = GetGoldRow(order);
-    if (row && ShopCheckout::TryBuy({.item = row->Goods(), .start = &currencies.goldCards[order - 1]->Picture()},
-                                    row->Price()))
-        EndPurchase();
+    if (!row) return;
+    ShopCheckout::TryBuy({.item = row->Goods(), .start = &currencies.goldCards[order - 1]->Picture()}, row->Price(),
+                         &EndPurchase);
 }
 
 // ---- diamonds: some give twice as much the first time ----
@@ -83,14 +83,20 @@ void ShoppingMenuFeatureController::RefreshDiamondSection() {
 void ShoppingMenuFeatureController::OnDiamondCardClicked(int order) {
     const ShopItemConfigRow* row = GetDiamondRow(order);
     if (!row) return;
-    bool isDoubled = IsDoubled(*row);
     ShopGoods goods{.item = row->Goods(),
+                    .paySku = row->PaySKU,
                     .start = &currencies.diamondCards[order - 1]->Picture(),
                     .iconCount = GetDiamondDiscountFlyIconCount(order)};
-    if (isDoubled) goods.item.amount *= 2;
-    if (!ShopCheckout::TryBuy(goods, row->Price())) return;
-    if (isDoubled) Save().DiamondFirstObtained[order - 1] = true;
-    EndPurchase();
+    goods.giver = [row, given = goods] { CompleteDiamondOffer(*row, given); };
+    ShopCheckout::TryBuy(goods, row->Price(), &EndPurchase);
+}
+
+void ShoppingMenuFeatureController::CompleteDiamondOffer(const ShopItemConfigRow& row, ShopGoods goods) {
+    if (IsDoubled(row)) {
+        goods.item.amount *= 2;
+        Save().DiamondFirstObtained[row.Order - 1] = true;
+    }
+    ShopCheckout::Receive(goods);
 }
 
 }

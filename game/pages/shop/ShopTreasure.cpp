@@ -108,7 +108,7 @@ std::optional<ShopGoods> ShoppingMenuFeatureController::PrepareTreasure(int orde
 
 void ShoppingMenuFeatureController::OnTreasureBuyClicked(int order) {
     std::optional<ShopGoods> goods = PrepareTreasure(order);
-    if (goods && ShopCheckout::TryBuy(*goods, GetTreasureRow(order)->Price())) RefreshView();
+    if (goods) ShopCheckout::TryBuy(*goods, GetTreasureRow(order)->Price(), [this] { RefreshView(); });
 }
 
 void ShoppingMenuFeatureController::OnTreasureAdClicked(int order) {

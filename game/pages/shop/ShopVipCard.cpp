@@ -1,4 +1,5 @@
 #include "engine/core/Utf8.h"
+#include "engine/scene/Resources.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/widgets/UIGetItemList.h"
@@ -37,6 +38,10 @@ void ShoppingMenuFeatureController::RefreshVipSection() {
     vip.buyButton->SetInteractable(card && !hasReachedLimit);
     if (hasReachedLimit) vip.buyPrice->Show(LanguageTable::Get("ui_shop_vip_buy_limit_reached"));
     else if (card) vip.buyPrice->Show(card->Price());
+    // The first things that it brings stand beside their words.
+    for (std::size_t i = 0; card && card->ItemShow && i < card->BuyItemConfig.size() && i < vip.pictures.size(); ++i)
+        if (std::string picture = PriceTag::PictureOf(card->BuyItemConfig[i].itemId); !picture.empty())
+            vip.pictures[i]->SetSprite(Resources::Load<Sprite>(picture));
 
     bool isWaiting = VipMonthlyCard::IsRewardWaiting();
     vip.receiveAwardButton->Object().SetActive(shownVipDays > 0);
@@ -50,7 +55,9 @@ void ShoppingMenuFeatureController::RefreshVipDynamicStateIfNeeded() {
 
 void ShoppingMenuFeatureController::OnBuyVipClicked() {
     const MonthlyCardConfigRow* card = VipMonthlyCard::GetVipMonthlyCardRow();
-    if (card && ShopCheckout::TryBuy({.giver = &VipMonthlyCard::GrantVipMonthlyCard}, card->Price())) EndPurchase();
+    if (!card) return;
+    ShopCheckout::TryBuy({.giver = &VipMonthlyCard::GrantVipMonthlyCard, .paySku = card->PaySKU}, card->Price(),
+                         &EndPurchase);
 }
 
 void ShoppingMenuFeatureController::OnVipReceiveAwardClicked() {

@@ -131,7 +131,8 @@ void ShoppingMenuFeatureController::OnWeaponPurchaseCardClicked(int slot) {
     goods.start = &weapons.cards[slot - 1]->Picture();
     goods.iconCount = 1;
     goods.singleIconHoldSeconds = 0.55f;
-    if (ShopCheckout::TryBuy(goods, row->Price())) EndWeaponPurchase(slot, goods);
+    goods.paySku = row->PaySKU;
+    ShopCheckout::TryBuy(goods, row->Price(), [slot, goods] { EndWeaponPurchase(slot, goods); });
 }
 
 // There is room for the weapon before the first advertisement begins. Should it be gone after the last one, the weapon
@@ -139,7 +140,7 @@ void ShoppingMenuFeatureController::OnWeaponPurchaseCardClicked(int slot) {
 void ShoppingMenuFeatureController::WatchForWeapon(int slot, const ShopItemConfigRow& row, const ShopGoods& goods) {
     int needed = AdsNeededFor(row);
     if (needed <= 0 || !ShopCheckout::CanReceive(goods)) return;
-    auto receive = [this, slot, goods] {
+    auto receive = [slot, goods] {
         ShopCheckout::Receive(goods);
         EndWeaponPurchase(slot, goods);
     };
@@ -157,7 +158,7 @@ void ShoppingMenuFeatureController::EndWeaponPurchase(int slot, const ShopGoods&
     AdvanceWeaponPurchaseGoodsIdAfterPurchase(slot);
     ClearTrialVictoryShopRewardLockAfterWeaponPurchase(slot);
     SaveController::Save(true);
-    RefreshView();
+    RefreshShownShop();
     UIController::ShowPage<UIGetItemList>();
     if (auto* list = UIController::GetPage<UIGetItemList>()) list->Show({{goods.item.itemId, goods.item.amount}});
 }

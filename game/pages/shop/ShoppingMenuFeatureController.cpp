@@ -144,15 +144,19 @@ std::string ShoppingMenuFeatureController::FormatMs(std::int64_t ticks) {
     return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);
 }
 
+void ShoppingMenuFeatureController::RefreshShownShop() {
+    if (auto* shop = Scenes::FindFirst<ShoppingMenuFeatureController>(Include::Inactive)) shop->RefreshView();
+}
+
 void ShoppingMenuFeatureController::EndPurchase() {
     SaveController::Save(true);
-    RefreshView();
+    RefreshShownShop();
     FloatTips::Show(LanguageTable::Get("text_PurchaseSuccessful"));
 }
 
 void ShoppingMenuFeatureController::EndClaim() {
     SaveController::Save(true);
-    RefreshView();
+    RefreshShownShop();
     FloatTips::Show(LanguageTable::Get("text_shop_claimed"));
 }
 

@@ -55,9 +55,10 @@ private:
     static bool IsCooldownActive(std::int64_t endTicks);
     static std::string FormatHms(std::int64_t ticks);
     static std::string FormatMs(std::int64_t ticks);
-    // The player has something: it is noted, drawn and told.
-    void EndPurchase();
-    void EndClaim();
+    // The player has something: it is noted, drawn and told. A store may answer after the shop was left.
+    static void EndPurchase();
+    static void EndClaim();
+    static void RefreshShownShop();
 
     float tickTimer = 0;
 
@@ -81,6 +82,9 @@ private:
     bool IsAnyAdInProgress() const;
     std::string GetRewardedAdCountdownText(RewardedAdCountdownSlot slot) const;
     static std::int64_t CooldownEnd(const ShopItemConfigRow& row);  // after an advertisement for these goods
+    // In place of an advertisement, where a build has none: the lock runs down and counts as watched.
+    Routine RewardedAdCountdownRoutine(RewardedAdCountdownSlot slot, std::function<void()> onCompleted,
+                                       EventAction action);
     static std::string FreeText(int adsLeft);
 
     std::array<float, 6> adLockEnds{};  // by slot, in real seconds
@@ -100,6 +104,7 @@ private:
     void OnGoldCardPurchase(int order);
     void RefreshDiamondSection();
     void OnDiamondCardClicked(int order);
+    static void CompleteDiamondOffer(const ShopItemConfigRow& row, ShopGoods goods);
     static bool IsDoubled(const ShopItemConfigRow& row);
 
     // ---- daily deals: ShopDailyDeals.cpp ----
@@ -159,7 +164,7 @@ private:
     static RewardedAdCountdownSlot WeaponAdSlot(int slot);
     void OnWeaponPurchaseCardClicked(int slot);
     void WatchForWeapon(int slot, const ShopItemConfigRow& row, const ShopGoods& goods);
-    void EndWeaponPurchase(int slot, const ShopGoods& goods);
+    static void EndWeaponPurchase(int slot, const ShopGoods& goods);
 
     // ---- the pass: ShopVipCard.cpp ----
 
@@ -169,10 +174,11 @@ private:
         Ref<Button> buyButton, receiveAwardButton;
         Ref<PriceTag> buyPrice;
         Ref<Label> receiveAwardText;
-        Ref<RectTransform> diamonds;  // where gains fly from
+        Ref<RectTransform> diamonds;       // where gains fly from
+        std::vector<Ref<Image>> pictures;  // of what it brings at first
         BOOST_DESCRIBE_CLASS(VipCard, (),
                              (title, titleTemplate, buyButton, receiveAwardButton, buyPrice, receiveAwardText,
-                              diamonds),
+                              diamonds, pictures),
                              (), ())
     };
     VipCard vip;

@@ -16,9 +16,10 @@ ENGINE_COMPONENT(UINoAdsPopUp)
 
 namespace {
 
-ItemAmount NoAdsPrice() {
+const ShopItemConfigRow& Offer() {
+    static const ShopItemConfigRow none;
     const ShopItemConfigRow* offer = ShopItemConfigTable::GetByShopAndOrder(ShopId::NoAds, 1);
-    return offer ? offer->Price() : ItemAmount();
+    return offer ? *offer : none;
 }
 
 }
@@ -26,8 +27,8 @@ ItemAmount NoAdsPrice() {
 void UINoAdsPopUp::Init(UIMainMenu& page) {
     MainMenuArea::Init(page);
     entry->Clicked.Add(this, &UINoAdsPopUp::Show);
-    bigCloseButton->Clicked.Add(this, &UINoAdsPopUp::ClosePanel);
-    smallCloseButton->Clicked.Add(this, &UINoAdsPopUp::ClosePanel);
+    bigCloseButton->Clicked.Add(this, &UINoAdsPopUp::ClosePopupUI);
+    smallCloseButton->Clicked.Add(this, &UINoAdsPopUp::ClosePopupUI);
     removeAdsButton->Clicked.Add(this, &UINoAdsPopUp::OnRemoveAdsClicked);
 }
 
@@ -36,13 +37,13 @@ void UINoAdsPopUp::ApplyNoAdsEntryVisibility() {
 }
 
 void UINoAdsPopUp::Show() {
-    price->Show(NoAdsPrice());
+    price->Show(Offer().Price());
     popUp->Open();
     AudioController::PlayPanelOpenSound();
     OnPopupWindowOpened.Raise(this);
 }
 
-void UINoAdsPopUp::ClosePanel() {
+void UINoAdsPopUp::ClosePopupUI() {
     popUp->Close();
     OnPopupWindowClosed.Raise(this);
 }
@@ -50,10 +51,17 @@ void UINoAdsPopUp::ClosePanel() {
 void UINoAdsPopUp::OnRemoveAdsClicked() {
     // The panel can still be pressed while it closes.
     if (PlayerPrivilegeService::HasSkipAdsPrivilege()) return;
-    if (!ShopCheckout::TryBuy({.giver = &PlayerPrivilegeService::GrantPermanentSkipAdsPrivilege}, NoAdsPrice())) return;
+    ShopCheckout::TryBuy({.giver = &ApplyNoAdsGrant, .paySku = Offer().PaySKU}, Offer().Price());
+}
+
+void UINoAdsPopUp::ApplyNoAdsGrant() {
+    PlayerPrivilegeService::GrantPermanentSkipAdsPrivilege();
     FloatTips::Show(LanguageTable::Get("text_PurchaseSuccessful"));
-    ApplyNoAdsEntryVisibility();
-    ClosePanel();
+    auto* menu = UIController::GetPage<UIMainMenu>();
+    auto* popUp = menu ? menu->Area<UINoAdsPopUp>() : nullptr;
+    if (!popUp) return;
+    popUp->ApplyNoAdsEntryVisibility();
+    if (popUp->CoversMenu()) popUp->ClosePopupUI();
 }
 
 }

@@ -17,10 +17,13 @@ public:
     void RefreshDisplay(const MainMenuDisplayState&, bool) override { ApplyNoAdsEntryVisibility(); }
     bool CoversMenu() const override { return popUp->Object().IsActive(); }
 
+    // The player has bought it, whatever page is open by now.
+    static void ApplyNoAdsGrant();
+
 private:
     void ApplyNoAdsEntryVisibility();
     void Show();
-    void ClosePanel();
+    void ClosePopupUI();
     void OnRemoveAdsClicked();
 
     Ref<Button> entry;

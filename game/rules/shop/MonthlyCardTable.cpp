@@ -32,11 +32,13 @@ bool MonthlyCardConfigRow::Read(const CsvTableReader& line) {
     BuyItemConfig = ParseItems(ListIn(line, "BuyItemConfig"));
     DailyReward = ParseItems(ListIn(line, "DailyReward"));
     PrivilegeId = ParseInts(ListIn(line, "PrivilegeId"));
+    std::erase_if(PrivilegeId, [](int id) { return id <= 0; });
     if (PrivilegeId.empty()) PrivilegeId = {90001, 90002, 90003};
     CardTime = line.GetInt("CardTime");
     BuyMax = line.GetInt("BuyMax");
     GoodsPrice = line.GetCell("GoodsPrice");
     PaySKU = line.GetCell("PaySKU");
+    ItemShow = line.GetInt("ItemShow") != 0;
     return Id > 0;
 }
 

@@ -10,10 +10,11 @@ struct MonthlyCardConfigRow {
     std::vector<std::string> PrivilegeText;  // in place of what PrivilegeTable says, by place
     std::vector<ItemAmount> BuyItemConfig;   // given with the first claim
     std::vector<ItemAmount> DailyReward;     // given with every later one
-    std::vector<int> PrivilegeId;            // see PlayerPrivilegeService; all when the cell is blank
+    std::vector<int> PrivilegeId;            // see PlayerPrivilegeService; all when none can be read
     int CardTime = 0;                        // days
     int BuyMax = 0;                          // while one is held; 0: any number
     std::string GoodsPrice, PaySKU;
+    bool ItemShow = false;  // with the items' own pictures instead of the section's
 
     ItemAmount Price() const { return ShopItemConfigTable::ParseItemAmount(GoodsPrice); }
 

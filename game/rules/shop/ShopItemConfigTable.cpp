@@ -69,11 +69,20 @@ const ShopItemConfigRow* ShopItemConfigTable::GetRowByPaySku(std::string_view ke
 }
 
 int ShopItemConfigTable::GetItemIdFromShopGoods(ShopId shop, int subId, int goodsId) {
-    auto gives = [&](const ShopItemConfigRow* row) { return row->GoodsId == goodsId && row->Goods().itemId > 0; };
+    auto itemOf = [](const ShopItemConfigRow* row) {
+        return TryParseItemConfigLeadingItemId(row->ItemConfig).value_or(0);
+    };
+    auto gives = [&](const ShopItemConfigRow* row) { return row->GoodsId == goodsId && itemOf(row) > 0; };
     const ShopItemConfigRow* row =
         FindFirst(shop, [&](const auto* each) { return each->SubId == subId && gives(each); });
     if (!row) row = FindFirst(shop, gives);
-    return row ? row->Goods().itemId : 0;
+    return row ? itemOf(row) : 0;
+}
+
+std::optional<int> ShopItemConfigTable::TryParseItemConfigLeadingItemId(std::string_view text) {
+    int itemId = 0;
+    bool isNumber = ParseText(Utf8::Trim(text.substr(0, text.find('+'))), itemId);
+    return isNumber ? std::optional(itemId) : std::nullopt;
 }
 
 std::optional<ItemAmount> ShopItemConfigTable::TryParseItemAmount(std::string_view text) {

@@ -65,6 +65,8 @@ public:
     static int GetItemIdFromShopGoods(ShopId shop, int subId, int goodsId);
 
     static std::optional<ItemAmount> TryParseItemAmount(std::string_view text);
+    // "10000002" alone has its item, too.
+    static std::optional<int> TryParseItemConfigLeadingItemId(std::string_view text);
     // Nothing for a text that is none.
     static ItemAmount ParseItemAmount(std::string_view text) { return TryParseItemAmount(text).value_or(ItemAmount()); }
 };

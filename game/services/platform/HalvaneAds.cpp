@@ -75,7 +75,7 @@ void HalvaneAds::ShowRewardedBySlotId(const std::string& slotId, Request request
     HalvaneBridge::OnForegroundChanged.Remove(&HandleForeground);
     HalvaneBridge::OnForegroundChanged.Add(&HandleForeground);
     active = std::make_shared<Session>(Session{slotId, std::move(request)});
-    if (IsLoaded(slotId)) return Dispatch();
+    if (loadedSlots.contains(slotId) || IsLoaded(slotId)) return Dispatch();
     HalvaneBridge::EnsureExists().StartRoutine(WaitForCache(active));
 }
 
@@ -97,6 +97,7 @@ bool HalvaneAds::IsNoneAvailable(const std::string& reason) {
 
 void HalvaneAds::Dispatch() {
     if (std::exchange(active->isDispatched, true)) return;
+    loadedSlots.erase(active->slotId);
     try {
         HalvaneSDK::ShowAd(active->slotId);
     } catch (const std::exception& error) {
@@ -105,6 +106,8 @@ void HalvaneAds::Dispatch() {
 }
 
 void HalvaneAds::HandleLoadState(const HalvaneBridge::AdLoadEvent& event) {
+    if (event.State == AdLoadState::Cached) loadedSlots.insert(event.SlotId);
+    else loadedSlots.erase(event.SlotId);
     if (!active || event.SlotId != active->slotId) return;
     if (event.State == AdLoadState::Cached) Dispatch();
     // Once one plays, the platform speaks of the next one.

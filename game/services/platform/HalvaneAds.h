@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <optional>
+#include <set>
 #include <string>
 
 #include "game/services/platform/EventAction.h"
@@ -49,6 +50,7 @@ private:
     static Routine WaitForEnd(std::shared_ptr<Session> session);
 
     static inline std::shared_ptr<Session> active;
+    static inline std::set<std::string> loadedSlots;  // as the platform has told; what it has shown is gone
     static inline RoutineHandle waitingForEnd;
 };
 

@@ -163,8 +163,8 @@ void HalvaneBridge::ReportLogin(bool success, const CallbackText& whole) {
 
 std::string HalvaneBridge::FailureText(const CallbackText& whole) {
     if (auto message = whole.Value({"msg", "message"})) return *message;
-    std::string code = whole.ValueOr({"code"});
-    return code.empty() ? "code=?" : "text_error_" + code;
+    std::string code = whole.ValueOr({"code"}, "?");
+    return code.empty() || code == "?" || !DescribeErrorCode ? "code=" + code : DescribeErrorCode(code);
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -79,6 +80,9 @@ public:
     static inline Event<bool> OnForegroundChanged;  // whether the game is in front
 
     static HalvaneBridge& EnsureExists();
+
+    // Words for a failure that comes as a mere number; whoever has texts sets it.
+    static inline std::function<std::string(const std::string& code)> DescribeErrorCode;
 
     void VaxoNativeBack(const std::string& json);
     void OnMessage(std::string_view method, const std::string& text) override;

@@ -59,8 +59,8 @@ void OrlithMessageReceiver::OnOrlithMessage(const std::string& json) {
     std::string type = message.ValueOr({"eventType"});
     if (EqualsIgnoringCase(type, "shareSuccess")) {
         std::vector<CallbackText> data = message.Objects("data");
-        std::string status = (data.empty() ? message.Payload() : data.front()).ValueOr({"status"});
-        OrlithSDKBridge::ShareCompleted.Raise(status == "1");
+        if (data.empty() && message.Value({"data"})) data.push_back(message.Payload());
+        OrlithSDKBridge::ShareCompleted.Raise(!data.empty() && data.front().ValueOr({"status"}) == "1");
     } else if (SaysOneOf(type, {"fail", "cancel", "error"})) OrlithSDKBridge::ShareCompleted.Raise(false);
 }
 
