@@ -80,6 +80,21 @@ TEST_F(InventoryTest, PilesAreCountedAndEveryChangeIsTold) {
     EXPECT_EQ(Model().GetTotalItemCount(Gun), 0);
 }
 
+TEST_F(InventoryTest, ALargerChangeIsToldOnceWhenAllOfItIsMade) {
+    {
+        auto notices = Model().HoldBackNotices();
+        Model().UpdateItem(Wood, 7);
+        ItemData* gun = Model().AddItem(Gun, 1, 1).front();
+        {
+            auto inner = Model().HoldBackNotices();
+            Model().UpdateItem(Wood, -3);
+            Model().TryRemoveCommittedInstance(Gun, gun->InstanceId);
+        }
+        EXPECT_THAT(told, IsEmpty());
+    }
+    EXPECT_THAT(told, ElementsAre("30=4", "changed"));
+}
+
 TEST_F(InventoryTest, WeaponsComeAsSinglePiecesToldOnce) {
     std::vector<ItemData*> guns = Model().AddItem(Gun, 3, 5);
     EXPECT_THAT(told, ElementsAre("changed"));

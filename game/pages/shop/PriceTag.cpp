@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
@@ -12,10 +13,11 @@ using namespace Engine;
 
 ENGINE_COMPONENT(PriceTag)
 
-// Coins and diamonds have a smaller picture of their own, without air around them.
+// Some things have a picture of their own for small places, without air around them.
 std::string PriceTag::PictureOf(int itemId) {
     if (itemId == CurrencyController::CoinItemId) return "icon_coin";
     if (itemId == CurrencyController::DiamondItemId) return "icon_diamond";
+    if (itemId == TrialLevelFlowService::TrialPrivilegeItemId()) return "icon_ticket";
     const ItemTableRow* item = ItemTable::Get(itemId);
     return item ? item->Icon : "";
 }

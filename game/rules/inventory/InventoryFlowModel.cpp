@@ -71,16 +71,18 @@ std::vector<ItemData*> InventoryFlowModel::AddItem(int itemId, int count, int le
         return {GetItemData(itemId)};
     }
     std::vector<ItemData*> created;
-    SuppressItemsChanged = true;
     for (int i = 0; i < count; ++i) created.push_back(CreatedEquipmentItem(itemId, level, Rarity::White, true));
-    SuppressItemsChanged = false;
-    ItemsChanged.Raise();
+    NotifyItemsChanged();
     return created;
 }
 
 ItemData* InventoryFlowModel::AddEquipmentItem(std::string_view weaponId, int level, Rarity rarity, bool markAsNew) {
     int itemId = ItemTable::GetWeaponId(weaponId);
-    return itemId != 0 ? CreatedEquipmentItem(itemId, level, rarity, markAsNew) : nullptr;
+    ItemData* created = itemId != 0 ? CreatedEquipmentItem(itemId, level, rarity, markAsNew) : nullptr;
+    if (!created) return nullptr;
+    RoleItemTrackRuntime::ReportItemChange(itemId, 1, GetTotalItemCount(itemId));
+    UpdateItem(*created);
+    return created;
 }
 
 ItemData* InventoryFlowModel::CreatedEquipmentItem(int itemId, int level, Rarity rarity, bool markAsNew) {
@@ -96,10 +98,7 @@ ItemData* InventoryFlowModel::CreatedEquipmentItem(int itemId, int level, Rarity
     item->ItemRarity = rarity;
     if (markAsNew && ShouldMarkNewWeaponBadge(*item, *row)) item->Attributes.Set(AttrKeys::New, 1);
 
-    ItemData& stored = *(items[item->InstanceId] = std::move(item));
-    if (!SuppressItemsChanged) RoleItemTrackRuntime::ReportItemChange(itemId, 1, GetTotalItemCount(itemId));
-    UpdateItem(stored);
-    return &stored;
+    return (items[item->InstanceId] = std::move(item)).get();
 }
 
 // A weapon is worth a look when it is stronger than all of its kind. Gear always is.
@@ -120,20 +119,32 @@ void InventoryFlowModel::UpdateItem(int itemId, int change) {
         pile->Count = 0;
     }
     pile->Count = Numbers::Clamp(std::int64_t{pile->Count} + change);
-    // Whoever hears of it may change the inventory again, or silence it.
+    // Whoever hears of it may change the inventory again.
     int balance = pile->Count;
-    if (!SuppressItemsChanged) RoleItemTrackRuntime::ReportItemChange(itemId, change, balance);
-    if (!SuppressItemsChanged) ItemUpdated.Raise(itemId, balance);
+    RoleItemTrackRuntime::ReportItemChange(itemId, change, balance);
+    NotifyItemUpdated(itemId, balance);
     NotifyItemsChanged();
 }
 
 void InventoryFlowModel::UpdateItem(ItemData& item) {
-    if (!SuppressItemsChanged) ItemUpdated.Raise(item.ItemId, item.Count);
+    NotifyItemUpdated(item.ItemId, item.Count);
     NotifyItemsChanged();
 }
 
+void InventoryFlowModel::NotifyItemUpdated(int itemId, int count) {
+    if (noticesHeld > 0) heldUpdates[itemId] = count;
+    else ItemUpdated.Raise(itemId, count);
+}
+
 void InventoryFlowModel::NotifyItemsChanged() {
-    if (!SuppressItemsChanged) ItemsChanged.Raise();
+    if (noticesHeld > 0) isChangeHeld = true;
+    else ItemsChanged.Raise();
+}
+
+void InventoryFlowModel::ReleaseNotices() {
+    if (--noticesHeld > 0) return;
+    for (auto [itemId, count] : std::exchange(heldUpdates, {})) ItemUpdated.Raise(itemId, count);
+    if (std::exchange(isChangeHeld, false)) ItemsChanged.Raise();
 }
 
 void InventoryFlowModel::RevemoNewFlag(ItemData& item) {
@@ -144,8 +155,7 @@ void InventoryFlowModel::RevemoNewFlag(ItemData& item) {
 bool InventoryFlowModel::TryRemoveCommittedInstance(int itemId, std::int64_t instanceId) {
     std::unique_ptr<ItemData> removed = TakeOut(itemId, instanceId);
     if (!removed) return false;
-    if (!SuppressItemsChanged)
-        RoleItemTrackRuntime::ReportItemChange(itemId, -std::max(removed->Count, 1), GetTotalItemCount(itemId));
+    RoleItemTrackRuntime::ReportItemChange(itemId, -std::max(removed->Count, 1), GetTotalItemCount(itemId));
     NotifyItemsChanged();
     return true;
 }

@@ -60,8 +60,20 @@ public:
     Event<int, int> ItemUpdated;  // item, its new count
     // A single piece is gone for good. Whoever has written down its id forgets it: ids may be given again.
     Event<std::int64_t> InstanceRemoved;
-    // While set nothing is told, saved or counted. Granting a single piece clears it.
-    bool SuppressItemsChanged = false;
+    // For larger changes: what is told and saved waits until all of it is made, and is told once.
+    //
+    //     auto notices = model.HoldBackNotices();
+    //     for (const NeedItemEntry& need : materials) model.UpdateItem(need.ItemId, -need.Count);
+    class HeldNotices {
+    public:
+        explicit HeldNotices(InventoryFlowModel& model) : model(model) { ++model.noticesHeld; }
+        ~HeldNotices() { model.ReleaseNotices(); }
+        HeldNotices(const HeldNotices&) = delete;
+
+    private:
+        InventoryFlowModel& model;
+    };
+    [[nodiscard]] HeldNotices HoldBackNotices() { return HeldNotices(*this); }
 
     // ---- room in the backpack ----
 
@@ -110,12 +122,17 @@ private:
     bool ShouldMarkNewWeaponBadge(const ItemData& newItem, const ItemTableRow& row) const;
     std::int64_t GetNextEquipmentItemId();
     std::unique_ptr<ItemData> TakeOut(int itemId, std::int64_t instanceId);
+    void NotifyItemUpdated(int itemId, int count);
     void NotifyItemsChanged();
+    void ReleaseNotices();
     int ClampPurchase(InventoryTab tab, int purchaseCount) const;
 
     Entries items;
     std::array<int, 3> capacities = {DefaultSlotCapacity, DefaultSlotCapacity, DefaultSlotCapacity};  // by tab
     std::optional<std::int64_t> lastInstanceMapKey;
+    int noticesHeld = 0;  // scopes within scopes
+    bool isChangeHeld = false;
+    std::map<int, int> heldUpdates;
 };
 
 }

@@ -55,25 +55,16 @@ std::vector<RecycleSettlementReward> InventoryFlowModel::GetWeaponRecycleSettlem
 std::vector<RecycleSettlementReward> InventoryFlowModel::ApplyWeaponRecycleBatch(
     std::span<const std::int64_t> weaponInstanceIds) {
     auto reason = RoleItemTrackRuntime::UseAction(EventAction::Decompose);
-    SuppressItemsChanged = true;
+    auto notices = HoldBackNotices();
     Materials materials;
     for (std::int64_t id : weaponInstanceIds) {
         const ItemData* weapon = GetItemData(id);
         if (!weapon || !ItemTable::IsWeaponBigType(ItemTable::Get(weapon->ItemId))) continue;
         AccumulateWeaponRecycleRewards(*weapon, materials);
-        int itemId = weapon->ItemId;
-        TakeOut(itemId, id);
-        RoleItemTrackRuntime::ReportItemChange(itemId, -1, GetTotalItemCount(itemId));
+        TryRemoveCommittedInstance(weapon->ItemId, id);
     }
     std::vector<RecycleSettlementReward> rewards = ToRewards(materials);
-    for (const RecycleSettlementReward& reward : rewards) {
-        UpdateItem(reward.ItemId, reward.Count);
-        RoleItemTrackRuntime::ReportItemChange(reward.ItemId, reward.Count, GetItemCount(reward.ItemId));
-    }
-    SuppressItemsChanged = false;
-    for (const RecycleSettlementReward& reward : rewards)
-        if (!SuppressItemsChanged) ItemUpdated.Raise(reward.ItemId, GetItemCount(reward.ItemId));
-    NotifyItemsChanged();
+    for (const RecycleSettlementReward& reward : rewards) UpdateItem(reward.ItemId, reward.Count);
     return rewards;
 }
 

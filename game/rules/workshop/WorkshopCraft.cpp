@@ -129,7 +129,7 @@ WorkshopYield WorkshopCraft::Settle(InventoryFlowModel& model, const WorkShopFun
     auto reason = RoleItemTrackRuntime::UseAction(GetWorkshopEventAction(recipe.MakeType));
     int batches = bench.ResolveBatchCount(recipe);
     std::vector<DropResultItem> results = RollResults(recipe, bench);
-    // First of all, so that whoever hears of the items knows what the workshop can make now.
+    auto notices = model.HoldBackNotices();
     WorkShopSave::Get().AddExperience(recipe.Exp * batches);
     Take(model, recipe, bench, batches);
     return Give(model, results);

@@ -161,11 +161,12 @@ void ItemDetailsPage::LevelUp(ItemData& item) {
     InventoryFlowModel& inventory = InventoryFlowRuntime::Model();
     {
         auto reason = RoleItemTrackRuntime::UseAction(EventAction::Upgrade);
+        auto notices = inventory.HoldBackNotices();
         for (const NeedItemEntry& need : FightValueHelper::GetLevelUpMaterials(item))
             inventory.UpdateItem(need.ItemId, -need.Count);
+        ++item.Level;
+        inventory.NotifyItemsChangedAfterInPlaceEdit();
     }
-    ++item.Level;
-    inventory.NotifyItemsChangedAfterInPlaceEdit();
     MainTaskService::Report(MainTaskEventType::ItemLevelChanged, item.ItemId, item.Level);
     AudioController::PlaySound(AudioController::AudioClips().complete);
     Redraw();
