@@ -100,6 +100,16 @@ void GamePlayer::Press(Vector2 pixel, float seconds) {
     Frame();
 }
 
+void GamePlayer::Flick(Vector2 from, Vector2 wayPerFrame, int frames) {
+    InputDevices::Touch(Finger, from);
+    for (int frame = 0; frame < frames; ++frame) {
+        Frame();
+        InputDevices::MoveTouch(Finger, from += wayPerFrame);
+    }
+    InputDevices::Lift(Finger);
+    Frame();
+}
+
 bool GamePlayer::Drag(std::string_view objectName, std::string_view targetName) {
     SceneObject *object = FindShown(objectName), *target = FindShown(targetName);
     if (!object || !target) return false;

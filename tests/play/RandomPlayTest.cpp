@@ -213,18 +213,12 @@ private:
         InputDevices::Release(key);
     }
 
-    // Its last movement and its end arrive together. Often a tap stops what glides.
+    // Often a tap stops what glides.
     void Flick() {
-        constexpr std::int64_t Finger = 8;
-        Vector2 point = AnyPoint(), way{0, static_cast<float>(Below(121) - 60)};
+        Vector2 way{0, static_cast<float>(Below(121) - 60)};
         if (Below(3) == 0) std::swap(way.x, way.y);
-        InputDevices::Touch(Finger, point);
-        for (int moves = 1 + Below(6); moves > 0; --moves) {
-            player->Wait(0.02f);
-            InputDevices::MoveTouch(Finger, point += way);
-        }
-        InputDevices::Lift(Finger);
-        player->Wait(0.02f * static_cast<float>(1 + Below(10)));
+        player->Flick(AnyPoint(), way, 1 + Below(6));
+        player->Wait(0.02f * static_cast<float>(Below(10)));
         if (Below(2) == 0) player->Press(AnyPoint());
     }
 

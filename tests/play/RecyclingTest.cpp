@@ -1,4 +1,5 @@
 #include "engine/scene/Scenes.h"
+#include "engine/ui/ScrollView.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/recycling/UIRecycle.h"
@@ -142,6 +143,33 @@ TEST_P(Recycling, AQuickTapMarksOnlyTheCardUnderTheFinger) {
     for (int tap = 0; tap < 20; ++tap) player->Press(*page.GetFirstUnblockedWeaponRow());
     EXPECT_GT(marked, 10) << "the card itself is soon there";
     Picture("quick-taps");
+}
+
+TEST_P(Recycling, FullListsGlideAndTheTapThatStopsThemTakesNothing) {
+    ASSERT_TRUE(player->Tap("Equip"));
+    player->Wait(1);
+    auto flick = [&](UIPage& page) {
+        auto& list = *page.GetComponentInChildren<ScrollView>();
+        Vector3 middle = list.Viewport()->WorldCenter();
+        Vector2 low{middle.x - 130, middle.y - 150};  // on the second card of a row
+        player->Flick(low, {0, 50});
+        float letGoAt = list.Content()->AnchoredPosition().y;
+        player->Wait(0.1f);
+        EXPECT_GT(list.Content()->AnchoredPosition().y, letGoAt + 100) << page.Object().Name();
+        player->Press(low);
+        float stoppedAt = list.Content()->AnchoredPosition().y;
+        player->Wait(0.5f);
+        EXPECT_EQ(list.Content()->AnchoredPosition().y, stoppedAt) << page.Object().Name();
+    };
+    flick(*UIController::GetPage<UIInventoryMain>());
+    EXPECT_FALSE(Scenes::Find("clickTips"));
+    ASSERT_TRUE(player->Tap("Recycle"));
+    player->Wait(2);
+    int marked = 0;
+    auto& page = *UIController::GetPage<UIRecycle>();
+    UIRecycle::RecycleListWeaponClicked.Add(&page, [&](ItemData&) { ++marked; });
+    flick(page);
+    EXPECT_EQ(marked, 0);
 }
 
 }
