@@ -10,8 +10,10 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/TemplateReader.h"
+#include "game/interface/input/Control.h"
 #include "game/world/character/BaseCharacterGraphics.h"
 #include "game/world/character/CharacterBehaviour.h"
+#include "game/world/character/CharacterControllerMVC.h"
 #include "game/world/character/camera/CameraController.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/weapons/BaseGunBehavior.h"
@@ -37,8 +39,20 @@ public:
 };
 ENGINE_COMPONENT(Dummy)
 
+class Thumb : public Component, public IControlBehavior {
+public:
+    Vector3 MovementInput() const override { return input; }
+    bool IsMovementInputNonZero() const override { return input != Vector3::Zero; }
+    void EnableMovementControl() override {}
+    void DisableMovementControl() override {}
+    void ResetControl() override {}
+    Vector3 input;
+    BOOST_DESCRIBE_CLASS(Thumb, (Component), (), (), ())
+};
+ENGINE_COMPONENT(Thumb)
+
 // Maple with every weapon, in slow motion: build/pictures/weapons. WEAPONS=Pistol shows only those with that in their
-// id.
+// id, HELD=1 how they are held.
 class WeaponPictures : public testing::Test {
 protected:
     WeaponPictures() {
@@ -52,6 +66,11 @@ protected:
         hero->SetStats({.health = 200});
         hero->Init();
         hero->SetGraphics(Resources::LoadTemplate("Characters/Maple"));
+        const BaseCharacterGraphics& body = *hero->Graphics();
+        hero->Object().AddComponent<CharacterControllerMVC>().Init(hero, body.WalkingSettings(), body.AimingSettings(),
+                                                                   false);
+        thumb = &SceneObject::Create("Thumb").AddComponent<Thumb>();
+        Control::SetControl(thumb);
         hero->SetPosition({-0.4f, 0, 4});
         hero->Activate();
         VirtualCamera& camera = *CameraController::GetCamera(CameraType::Gameplay);
@@ -73,9 +92,8 @@ protected:
         return *dummy.GetComponent<Dummy>();
     }
 
-    void Run(float seconds) {
-        constexpr float Frame = 0.01f;
-        for (float time = 0; time < seconds; time += Frame) Application::RunFrame(Frame);
+    void Run(float seconds, float frame = 0.01f) {
+        for (float time = 0; time < seconds; time += frame) Application::RunFrame(frame);
     }
 
     // Carried, running, the shot, its flight, the hit.
@@ -105,7 +123,34 @@ protected:
         Run(0.1f);
     }
 
+    // Walking, standing and aiming: up, right, down and left on the screen.
+    void ShowHeld(WeaponData& weapon) {
+        hero->SetGun(&weapon, weapon.GetCurrentUpgrade());
+        ASSERT_TRUE(hero->Weapon()) << weapon.ID();
+        hero->SetAttackingAllowed(false);
+        int number = 0;
+        auto take = [&](float seconds) {
+            Run(seconds, 0.03f);
+            CameraController::GetCamera(CameraType::Gameplay)->SnapToTarget();
+            Application::RunFrame(0.001);
+            EXPECT_TRUE(Rendering::SavePicture("build/pictures/weapons/held/" + weapon.ID() + "_" +
+                                               std::to_string(number++) + ".png"));
+        };
+        for (Vector3 way : {Vector3::Forward, Vector3::Right, Vector3::Back, Vector3::Left}) {
+            thumb->input = way;
+            take(0.4f);
+            thumb->input = Vector3::Zero;
+            take(0.4f);
+            Dummy& target = AddDummy(hero->Position() + way * 4, "bat");
+            hero->OnCloseEnemyChanged(&target);
+            take(0.5f);
+            hero->OnCloseEnemyChanged(nullptr);
+            Destroy(&target.Object());
+        }
+    }
+
     CharacterBehaviour* hero = nullptr;
+    Thumb* thumb = nullptr;
 };
 
 }
@@ -127,8 +172,11 @@ TEST_F(WeaponPictures, WhatTheGrumblesFire) {
 
 TEST_F(WeaponPictures, Take) {
     const char* wanted = std::getenv("WEAPONS");
-    for (const Ref<WeaponData>& weapon : WeaponsController::Weapons())
-        if (!wanted || weapon->ID().find(wanted) != std::string::npos) Show(*weapon);
+    for (const Ref<WeaponData>& weapon : WeaponsController::Weapons()) {
+        if (wanted && weapon->ID().find(wanted) == std::string::npos) continue;
+        if (std::getenv("HELD")) ShowHeld(*weapon);
+        else Show(*weapon);
+    }
 }
 
 }
