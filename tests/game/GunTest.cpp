@@ -227,6 +227,23 @@ TEST_F(GunTest, NoShotIsWastedOnAWall) {
     }
 }
 
+// Guns are held out to the right, and she can lean on walls and crates.
+TEST_F(GunTest, AWallAtHerSideIsNoObstacle) {
+    constexpr float BodyRadius = 0.45f, WallHalf = 3;
+    for (float side : {1.0f, -1.0f}) {
+        SceneObject& wall = AddWall({side * (BodyRadius + WallHalf), 1.2f, 0.4f});
+        wall.SetLocalScale({1, 1, 20});
+        for (const Ref<WeaponData>& weapon : WeaponsController::Weapons()) {
+            Scarecrow& enemy = Add({0, 0, 4.5f});
+            Take(weapon->ID().c_str());
+            for (int i = 0; i < 250 && enemy.hits == 0; ++i) Application::RunFrame(0.02);
+            EXPECT_GT(enemy.hits, 0) << weapon->ID() << " with a wall at " << (side > 0 ? "the right" : "the left");
+            Clear();
+        }
+        Destroy(&wall);
+    }
+}
+
 TEST_F(GunTest, FastGunsKeepTheirRate) {
     Add({0, 0, 4});
     for (auto [id, shotsASecond] : {std::pair("Weapon_SMG_003", 8), std::pair("Weapon_Minigun_002", 10)}) {

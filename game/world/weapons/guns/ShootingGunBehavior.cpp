@@ -49,8 +49,18 @@ void ShootingGunBehavior::ReturnBullets() {
 ShootingGunBehavior::Aim ShootingGunBehavior::TakeAim() const {
     BaseEnemyBehavior& target = *Hero()->ClosestEnemyBehaviour();
     Vector3 goal = target.Object().Position() + Vector3::Up * AimHeight();
-    Vector3 muzzle = MuzzleBefore(MuzzlePosition(), goal), way = goal - muzzle;
+    Vector3 muzzle = FindMuzzle(MuzzlePosition(), goal), way = goal - muzzle;
     return {target, muzzle, way, way.WithY(0).Length()};
+}
+
+// Guns are held out to the side. When something stands there but nothing before the hero, the shot leaves from the
+// middle.
+Vector3 ShootingGunBehavior::FindMuzzle(Vector3 muzzle, Vector3 goal) const {
+    muzzle = MuzzleBefore(muzzle, goal);
+    if (IsWayFree(muzzle, goal)) return muzzle;
+    Vector3 body = Hero()->Position().WithY(muzzle.y), ahead = (goal - body).WithY(0).Normalized();
+    Vector3 middle = body + ahead * Dot(muzzle - body, ahead);
+    return IsWayFree(middle, goal) ? middle : muzzle;
 }
 
 // A long barrel reaches past somebody at arm's length. The shot still comes from the hero's side.
@@ -67,7 +77,8 @@ bool ShootingGunBehavior::CanHit(const BaseEnemyBehavior& enemy) const {
     Vector3 hero = Hero()->Position(), place = enemy.Object().Position();
     Quaternion turn = Quaternion::LookRotation((place - hero).WithY(0)) *
                       Quaternion::LookRotation(Hero()->Object().Forward().WithY(0)).Inverse();
-    return IsWayFree(hero + turn * (MuzzlePosition() - hero), place + Vector3::Up * AimHeight());
+    Vector3 goal = place + Vector3::Up * AimHeight();
+    return IsWayFree(FindMuzzle(hero + turn * (MuzzlePosition() - hero), goal), goal);
 }
 
 float ShootingGunBehavior::AngleTo(const Aim& aim) const {

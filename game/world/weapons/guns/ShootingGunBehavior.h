@@ -71,6 +71,7 @@ protected:
     float nextShootTime = 0;  // since the scene began
 
 private:
+    Vector3 FindMuzzle(Vector3 muzzle, Vector3 goal) const;
     Vector3 MuzzleBefore(Vector3 muzzle, Vector3 goal) const;
     bool IsWayFree(Vector3 muzzle, Vector3 goal) const;
     Vector3 MuzzlePosition() const { return shootPoint ? shootPoint->Position() : Object().Position(); }
