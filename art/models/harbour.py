@@ -410,6 +410,27 @@ def sprout(b):
         b.add(blob(size, size * 0.8, size * 0.6, 0.5, 1), '#E3A577', (x, y, size * 0.2), (0, 0, 30), gradient=0.4)
 
 
+@prop('shore', 'where the land behind the gate meets the water; 0 is the water')
+def shore(b):
+    tongue = [(-1.5, 0.3), (-1.1, -0.4), (-0.5, -0.9), (0.1, -0.75), (0.6, -0.35), (1.1, -0.5), (1.5, 0.3)]
+    b.add(([(x * 1.1, y - 0.25, 0.04) for x, y in tongue], [tuple(range(7))]), '#A9E3DA', gradient=0)
+    b.add(([(x, y, 0.53) for x, y in tongue], [tuple(range(7))]), '#DE9659', gradient=0)
+    for x, y, size, turn, colour in (
+        (-0.62, -0.8, 0.8, 15, '#C9673F'),
+        (0.0, -0.85, 0.45, 50, '#E98A5B'),
+        (0.95, -0.35, 0.62, -20, '#D67A4C'),
+        (0.5, 0.25, 0.35, 35, '#C9673F'),
+    ):
+        height = 0.5 + 0.3 * size
+        b.add(box(size, size * 0.85, height, 0.12, (0.75, 0.75)), colour, (x, y, height / 2), (0, 0, turn))
+
+
+@prop('path-post', 'on both sides of the way behind the gate')
+def path_post(b):
+    b.add(lathe([(0.17, 0), (0.15, 0.75), (0.2, 0.8), (0.17, 0.92), (0.001, 0.95)], 7, False), '#A8612F')
+    b.add(lathe([(0.19, 0.46), (0.2, 0.64), (0.001, 0.66)], 7, False), CREAM, gradient=0)
+
+
 @prop('rope-coil', 'beside walls, no collider')
 def rope_coil(b):
     b.add(torus(0.3, 0.06, 12, 4), CREAM2, (0, 0, 0.05))

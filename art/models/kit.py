@@ -199,6 +199,7 @@ def hedge(b, k, L, h, w, v, n):
 def stone_wall(b, k, L, h, w, v, n):
     """Stacked slabs."""
     if h < 0.5:
+        b.add(box(L, w + 0.1, 0.34, 0), k['wall'], (0, 0, 0.17))  # no light through the joints
         for i in range(n):
             b.add(
                 box(L / n - 0.02, w + 0.12, 0.4, 0.07),

@@ -354,6 +354,9 @@ def tuft(b):
 @prop('arena-sign', '2-6, flat on the floor in the middle, no collider', budget=200)
 def arena_sign(b):
     disc(b, 3.2, 2.9, '#BFD67C', 0.012)
-    rose(b, 12, 2.7, 0.75, ('#F4D98A', '#E8C670'), 0.014)
-    disc(b, 1.15, 0, '#CFDC8E', 0.02)
-    rose(b, 4, 1.05, 0.5, ('#FFF6DC', '#F3E6BE'), 0.026, 20)
+    for sail in range(4):
+        with b.push(turn=(0, 0, 45 + 90 * sail)):
+            b.add(sheet(0.16, 2.6, 0.02), '#BFD67C', (0, 1.3, 0), gradient=0)
+            for part in range(3):
+                b.add(sheet(0.72, 0.56, 0.014), '#DDE3A4', (0.48, 0.95 + 0.64 * part, 0), gradient=0)
+    disc(b, 0.45, 0, '#CFDC8E', 0.026)

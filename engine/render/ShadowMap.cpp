@@ -26,6 +26,7 @@ constexpr const char* FragmentSource = "void main() {}";
 constexpr float Tallest = 2.7f;       // what throws shadows on the screen from outside it
 constexpr float DepthOffset = 0.09f;  // in metres: steep surfaces and shallow carvings throw no shadows on themselves
 constexpr float TapSpread = 0.014f;
+constexpr float FlattestSun = -0.1f;
 constexpr int Rim = 2;  // pixels at the edge that stay empty: what lies beyond the map counts as lit
 constexpr int LargestMap = 4096;
 
@@ -74,8 +75,10 @@ ShadowMap::~ShadowMap() {
 int ShadowMap::Draw(const View& view, const WorldLight& light) {
     frame.Make(size, size);
     Vector3 along = light.sunDirection.Normalized();
-    Vector3 across = Cross(Vector3::Forward, along).Normalized(), up = Cross(along, across);
-    toLight = {{across.x, up.x, along.x, 0, across.y, up.y, along.y, 0, across.z, up.z, along.z, 0, 0, 0, 0, 1}};
+    // Each point goes to where its ray meets the floor. So the shadows of walls lie along the map's pixels, and their
+    // edges have no steps.
+    along.y = std::min(along.y, FlattestSun);
+    toLight = {{1, 0, along.x, 0, -along.x / along.y, -along.z / along.y, along.y, 0, 0, 1, along.z, 0, 0, 0, 0, 1}};
 
     rooms.clear();
     for (Renderer* renderer : Renderer::All())
@@ -178,10 +181,10 @@ int ShadowMap::DrawStill() {
         if (wanted.size() == 1) whole = bounds;
         else whole.Include(bounds);
     }
-    if (wanted.empty() || (wanted == drawnRooms && texel == drawnTexel && drawnDirection == toLight.Axis(0))) return 0;
+    if (wanted.empty() || (wanted == drawnRooms && texel == drawnTexel && drawnDirection == toLight.Axis(1))) return 0;
     drawnRooms = std::move(wanted);
     drawnTexel = texel;
-    drawnDirection = toLight.Axis(0);
+    drawnDirection = toLight.Axis(1);
 
     // A whole frame's map may be cut out of it wherever the camera stands.
     auto pixels = [&](float high, float corner, float pixel) {

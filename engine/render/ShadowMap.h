@@ -38,7 +38,7 @@ private:
         void Release();
     };
 
-    // Boxes in the light's own space: x and y across its rays, z along them.
+    // Boxes in the light's own space: x and y where a ray meets the floor, z along the rays.
     Bounds Seen(const View& view) const;
     void Fit(const Bounds& seen, const Bounds& whole);
     Matrix4 ToMap(Vector2 corner, const Map& map) const;

@@ -30,9 +30,11 @@ public:
     // Inside: what leans on the walls, and what grows or lies on soft ground (nothing that one bumps into).
     std::vector<RoomScatter> alongWalls, onSoftGround;
     std::vector<RoomScatter> behindGate, besideWalls, beforeEntrance;
+    std::string shore;  // a piece in a row along the water's edge, to both sides of the far wall
+    float shoreHeight = 0;
     BOOST_DESCRIBE_CLASS(RoomKit, (SettingsAsset),
-                         (pieces, ground, gate, post, alongWalls, onSoftGround, behindGate, besideWalls,
-                          beforeEntrance),
+                         (pieces, ground, gate, post, alongWalls, onSoftGround, behindGate, besideWalls, beforeEntrance,
+                          shore, shoreHeight),
                          (), ())
 
     // The template of one of its pieces; empty when neither folder has it.

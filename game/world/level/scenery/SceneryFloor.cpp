@@ -20,10 +20,12 @@ void SceneryBuilder::LayFloor() {
     for (int row = -LaneRowsBefore; row < plan.Rows(); ++row)
         for (int column = 0; column < plan.Columns(); ++column) LayTile(column, row);
     // The hero comes from somewhere, and the gate leads on.
-    constexpr float beyondWall = 1.8f;
+    constexpr float beyondWall = 1.8f, PathSide = 1.4f;
     for (int step = 0; step < 4; ++step) {
         float distance = beyondWall + Tile * static_cast<float>(step);
         Place(PlainTile(step), {0, 0.01f, depth + distance});
+        if (step > 0)
+            for (float side : {-1.0f, 1.0f}) Place("path-post", {side * PathSide, -0.06f, depth + distance});
         Place(PlainTile(step), {0, 0.01f, LaneStart - distance});
     }
     AddGroundBox({-LaneHalf, 0, LaneStart}, {2 * LaneHalf, laneEnd - LaneStart});

@@ -25,9 +25,19 @@ void SceneryBuilder::StrewInside() {
 
 void SceneryBuilder::StrewOutside() {
     for (const RoomScatter& scatter : kit.behindGate) StrewAlongPath(scatter, depth, 1);
+    LineShore();
     if (!plan.ground.empty()) return;  // other grounds are wet
     for (const RoomScatter& scatter : kit.besideWalls) StrewBesideWalls(scatter);
     for (const RoomScatter& scatter : kit.beforeEntrance) StrewAlongPath(scatter, 0, -1);
+}
+
+void SceneryBuilder::LineShore() {
+    constexpr float reach = 8, fromWall = 1.2f, shortest = 1.5f, longest = 2.1f;
+    if (kit.shore.empty()) return;
+    for (float side : {-1.0f, 1.0f})
+        for (float way = fromWall; way < reach; way += Chance(shortest, longest))
+            Place(kit.shore, {side * (half + way), kit.shoreHeight, depth + 0.4f}, Chance(-12, 12),
+                  Chance(0.85f, 1.15f));
 }
 
 // One, two or three side by side, then nothing for a while.
