@@ -389,11 +389,13 @@ def chest_open(r):
 
 def ground_pickup(r):
     """Coins too are taken with this one, twenty a second: two quick notes that become a trill."""
+    pairs = [(E6, A6), (D6, A6), (B5, E6), (D6, B6), (E6, B6), (D6, G6)]
+    low, high = pairs[r.integers(len(pairs))]
     return place(
         (0, cork(r, 420, 760, 0.06, 0.02), 0.5),
-        (0, cut(band.marimba(D6, 0.1, 0.7), 0.08), 0.8),
-        (0.035, cut(band.marimba(G6, 0.1, 0.8), 0.16, 0.14), 0.9),
-        (0.035, cut(band.musicbox(G6, 0.1, 0.5), 0.16, 0.14), 0.35),
+        (0, cut(band.marimba(low, 0.1, 0.7), 0.08), 0.8),
+        (0.035, cut(band.marimba(high, 0.1, 0.8), 0.16, 0.14), 0.9),
+        (0.035, cut(band.musicbox(high, 0.1, 0.5), 0.16, 0.14), 0.35),
     )
 
 
@@ -635,7 +637,7 @@ SOUNDS = {
     "door": (door, 1, -20, 1, 0.20, "room"),
     "levelDoorOpen": (level_door_open, 1, -19, 1, 0.24, "room"),
     "chestOpen": (chest_open, 1, -18, 1, 0.20, "reward"),
-    "groundItemPickUp": (ground_pickup, 1, -23.5, 1, 0.06, "coin"),
+    "groundItemPickUp": (ground_pickup, 3, -23.5, 1, 0.06, "coin"),
     "coinAppear": (coin_appear, 3, -25.5, 1, 0.05, "coin"),
     "coinPickUp": (coin_pickup, 3, -23, 1, 0.10, "coin"),
     "cardPickUp": (card_pickup, 1, -24, 1, 0.0, "interface"),
