@@ -5,6 +5,7 @@
 #include "game/services/AudioController.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/loot/Drop.h"
+#include "game/world/level/loot/DropCardLook.h"
 #include "game/world/level/loot/DropableItemSettings.h"
 
 namespace Tolvane {
@@ -19,6 +20,7 @@ void BaseDropBehavior::Init(const Tolvane::DropData& drop, float newAvailableToP
     Object().SetLocalScale(1);
     if (animator) animator->SetEnabled(true);
     SetTouchable(false);
+    if (auto* card = GetComponent<DropCardLook>()) card->Show(drop);
 }
 
 void BaseDropBehavior::SetTouchable(bool touchable) {

@@ -166,8 +166,8 @@ SceneObject* Drop::TemplateForItem(int itemId) {
         return nullptr;
     }
     if (SceneObject* own = Resources::LoadTemplate(row->Drop3Dmodel)) return own;
-    std::string fallback =
-        row->BigType == BigType::ChestBox ? "DropModels/Item Table Chest" : "DropModels/Item Material";
+    // A card shows the picture of any item.
+    std::string fallback = row->BigType == BigType::ChestBox ? "DropModels/Item Table Chest" : "DropModels/Item Gear";
     Log::Warning("[Drop] item {} has no model \"{}\", \"{}\" stands in for it", itemId, row->Drop3Dmodel, fallback);
     return Resources::LoadTemplate(fallback);
 }

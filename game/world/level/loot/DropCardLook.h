@@ -2,17 +2,21 @@
 
 #include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
+#include "game/rules/campaign/DropData.h"
 
 namespace Tolvane {
 
 using namespace Engine;
 
-// The card that weapons and gear lie in a level as: a face in the colour of the item's quality, and its picture.
+// The card that weapons, gear and characters lie in a level as: a face in the colour of the quality, and a picture.
 class DropCardLook : public Component {
 public:
+    void Show(const DropData& drop);
     void ShowItem(int itemId);
 
 private:
+    void ShowQuality(int shown);
+
     Ref<Image> icon;
     BOOST_DESCRIBE_CLASS(DropCardLook, (Component), (), (), (icon))
 };

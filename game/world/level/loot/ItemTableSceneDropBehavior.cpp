@@ -6,7 +6,6 @@
 #include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
-#include "game/world/level/loot/DropCardLook.h"
 #include "game/world/signs/GameDropHintService.h"
 
 namespace Tolvane {
@@ -19,7 +18,6 @@ ENGINE_COMPONENT(ItemTableDropChildTriggerForwarder)
 void ItemTableSceneDropBehavior::Init(const Tolvane::DropData& drop, float availableToPickDelay) {
     if (!itemCollider) itemCollider = GetComponentInChildren<Collider>(Include::Inactive);
     BaseDropBehavior::Init(drop, availableToPickDelay);
-    if (auto* card = GetComponent<DropCardLook>()) card->ShowItem(drop.ItemTableItemId);
     for (Collider* collider : GetComponentsInChildren<Collider>(Include::Inactive))
         if (collider->IsTrigger() && &collider->Object() != &Object())
             collider->Object().GetOrAddComponent<ItemTableDropChildTriggerForwarder>().Init(this);

@@ -4,11 +4,9 @@
 #include "engine/scene/ComponentType.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
-#include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/WeaponFragmentTypeTable.h"
 #include "game/rules/weapons/WeaponData.h"
 #include "game/world/level/LevelController.h"
-#include "game/world/level/loot/DropCardLook.h"
 #include "game/world/signs/GameDropHintService.h"
 
 namespace Tolvane {
@@ -16,12 +14,6 @@ namespace Tolvane {
 using namespace Engine;
 
 ENGINE_COMPONENT(WeaponCardDropBehavior)
-
-void WeaponCardDropBehavior::Init(const Tolvane::DropData& drop, float availableToPickDelay) {
-    BaseDropBehavior::Init(drop, availableToPickDelay);
-    if (auto* card = GetComponent<DropCardLook>(); card && drop.Weapon)
-        card->ShowItem(ItemTable::GetWeaponId(drop.Weapon->ID()));
-}
 
 void WeaponCardDropBehavior::ApplyReward(bool) {
     WeaponData* weapon = DropData().Weapon.Get();

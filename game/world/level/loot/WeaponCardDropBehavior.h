@@ -6,9 +6,6 @@ namespace Tolvane {
 
 // A card of a weapon. Enough of them make the weapon better.
 class WeaponCardDropBehavior : public BaseDropBehavior {
-public:
-    void Init(const Tolvane::DropData& drop, float availableToPickDelay) override;
-
 protected:
     void ApplyReward(bool autoReward) override;
     BOOST_DESCRIBE_CLASS(WeaponCardDropBehavior, (BaseDropBehavior), (), (), ())

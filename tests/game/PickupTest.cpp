@@ -1,0 +1,69 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/Log.h"
+#include "engine/scene/Resources.h"
+#include "engine/ui/Image.h"
+#include "game/rules/characters/CharacterData.h"
+#include "game/rules/tables/ItemTable.h"
+#include "game/rules/weapons/WeaponData.h"
+#include "game/world/level/loot/BaseDropBehavior.h"
+#include "game/world/level/loot/Drop.h"
+#include "game/world/level/loot/DropableItemSettings.h"
+#include "tests/game/ContentEngine.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+// What a reward of the game's own content looks like where it lies.
+class PickupTest : public testing::Test {
+protected:
+    PickupTest() {
+        StartContentEngine();
+        Drop::Init(Resources::Load<DropableItemSettings>("Drop Settings"));
+    }
+    ~PickupTest() override {
+        Drop::ClearAway();
+        Application::Stop();
+    }
+
+    static std::string LookOf(const DropData& drop) {
+        std::string look = "nothing";
+        Drop::SpawnDropItem(drop, {}, false, [&](BaseDropBehavior& pickup, DropFallingStyle) {
+            const auto* image = pickup.GetComponentInChildren<Image>();
+            look = image && image->CurrentSprite() ? image->CurrentSprite()->Name() : "no picture";
+            for (int quality = 1; quality <= 5; ++quality)
+                if (const SceneObject* face = pickup.Object().FindDeep("Quality " + std::to_string(quality)))
+                    if (face->IsActiveSelf()) look += " " + std::to_string(quality);
+        });
+        return look;
+    }
+
+    LogCapture log;  // there is no scene
+};
+
+}
+
+TEST_F(PickupTest, CardsShowWhatTheyGive) {
+    DropData gun;
+    gun.DropType = DropableItemType::Weapon;
+    gun.DropRarity = Rarity::Purple;
+    gun.Weapon = Resources::Load<WeaponData>("WeaponData/Weapon_Pistol_001");
+    EXPECT_EQ(LookOf(gun), "20010101 4");
+
+    DropData maple;
+    maple.DropType = DropableItemType::Character;
+    maple.Character = Resources::Load<CharacterData>("Characters/Hero_Maple");
+    EXPECT_EQ(LookOf(maple), "maple 5");
+
+    constexpr int spring = 40000101;
+    DropData item;
+    item.DropType = DropableItemType::Drop;
+    item.ItemTableItemId = spring;
+    const_cast<ItemTableRow*>(ItemTable::Get(spring))->Drop3Dmodel = "";
+    EXPECT_EQ(LookOf(item), "40000101 1");
+}
+
+}
