@@ -19,7 +19,9 @@ SceneObject* BalanceDebugText::Create() {
     Canvas* mainCanvas = UIController::MainCanvas();
     if (!mainCanvas) return nullptr;
     SceneObject& sheet = SceneObject::Create("[Balance Canvas]", &mainCanvas->Object());
-    RectTransform::Ensure(sheet).SetAnchors({0, 0}, {1, 1});
+    RectTransform& whole = RectTransform::Ensure(sheet);
+    whole.SetAnchors({0, 0}, {1, 1});
+    whole.SetOffsets({0, 0}, {0, 0});
     auto& canvas = sheet.AddComponent<Canvas>();
     canvas.SetOwnOrder(true);
     canvas.SetOrder(99);
