@@ -350,6 +350,24 @@ def hero():
             (0.25, dict(head=s['head'], spine=(0, 0, 0), hips=(0, 0, 0), stretch=1, hand_l=s['hand_l'], ear=(0, 0, 0))),
         ],
     )
+    c['Fall'] = dict(  # limbs thrown up; the game tips the body over
+        t=0.2,
+        loop=True,
+        keys=[
+            (
+                0,
+                dict(
+                    hand_r=(0.24, 0.02, 0.14),
+                    hand_l=(0.26, 0.1, 0.06),
+                    foot_l=(0.07, 0.04, 0.1),
+                    foot_r=(-0.06, 0.07, 0.14),
+                    foot_l_turn=(-30, 0, 0),
+                    foot_r_turn=(-20, 0, 0),
+                    head=(-6, 0, 10),
+                ),
+            )
+        ],
+    )
     c['Jump'] = dict(
         t=0.60,
         events=[('JumpEnding', 0.55)],

@@ -92,6 +92,8 @@ TEST_F(HeroTest, DiesOnceAndIsAliveAgainAfterAReload) {
 
     SceneObject* head = hero->Object().FindDeep("Head");
     float height = head->Position().y;
+    RunFrames(30);
+    EXPECT_LT(head->Position().y, 0.6f) << "she lies when the next page opens, though the world is in slow motion";
     RunFrames(100);
     EXPECT_LT(head->Position().y, height - 0.5f) << "there is no floor here";
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Motion.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/PageParts.h"
@@ -13,6 +14,9 @@
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
 #include "game/services/platform/AdsManager.h"
+#include "game/world/character/BaseCharacterGraphics.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/character/camera/CameraController.h"
 #include "game/world/level/LevelController.h"
 
 namespace Tolvane {
@@ -25,7 +29,7 @@ namespace {
 
 constexpr float CountdownSeconds = 10, PulseSeconds = 0.7f;
 constexpr float UnlockSeconds = 0.45f;
-constexpr float PopSeconds = 0.5f, SlideSeconds = 0.35f;
+constexpr float PopSeconds = 0.5f, SlideSeconds = 0.35f, RiseSeconds = 0.45f;
 constexpr float CloseDelay = 0.5f, CloseFadeSeconds = 0.5f;
 constexpr float MaskSeconds = 0.5f, MaskAlpha = 0.7f;
 
@@ -45,6 +49,7 @@ float PulseScale(float part) {
 void UIGameOver::Init() {
     LevelController::RunBegan.Add(this, [](WorldData*) { ResetReviveCount(); });
     revivePanelPlace = reviveTransform->AnchoredPosition();
+    figurePlace = figure->AnchoredPosition();
     reviveBtn->Clicked.Add(this, &UIGameOver::OnReviveBtnClicked);
     freeReviveBtn->Clicked.Add(this, &UIGameOver::OnFreeReviveBtnClicked);
     adReviveBtn->Clicked.Add(this, &UIGameOver::OnAdReviveBtnClicked);
@@ -60,6 +65,7 @@ void UIGameOver::PlayShowAnimation() {
     SetOffersUsable(false);
     StartRoutine(UnlockOffers());
     StartRoutine(ComeIn());
+    StartRoutine(TakeHerPlace());
     StartRoutine(Motion::PlayUnscaled(MaskSeconds, [this](float part) { maskBGImage->SetAlpha(MaskAlpha * part); }));
     StartRoutine(CountDown());
     UIGamepadButton::EnableTag(UIGamepadButtonTag::GameOver);
@@ -120,6 +126,28 @@ Routine UIGameOver::ComeIn() {
     co_await Motion::PlayUnscaled(SlideSeconds, movePanel);
     co_await UnscaledSeconds(CloseDelay);
     co_await Motion::PlayUnscaled(CloseFadeSeconds, [this](float part) { clossBtn->SetAlpha(part); });
+}
+
+// The figure of the page rises from where the hero lies in the room, and she is there no longer.
+Routine UIGameOver::TakeHerPlace() {
+    constexpr float lengthInRoom = 1.7f, lengthOnPage = 270;
+    const CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
+    const Camera* camera = CameraController::MainCamera();
+    if (!hero || !hero->Graphics() || !camera) co_return;
+    auto placeOf = [&](Vector3 point) {
+        Vector3 pixel = camera->WorldToScreen(point);
+        return GetComponent<RectTransform>()->ScreenToLocal({pixel.x, pixel.y}, Canvas()->CurrentCamera());
+    };
+    std::optional<Vector2> start = placeOf(hero->Position());
+    std::optional<Vector2> end = placeOf(hero->Position() + Vector3::Right * lengthInRoom);
+    if (!start || !end) co_return;
+    hero->Graphics()->Object().SetActive(false);
+    float startScale = (end->x - start->x) / lengthOnPage;
+    co_await Motion::PlayUnscaled(RiseSeconds, [this, start = *start, startScale](float part) {
+        float way = Motion::Smooth(part);
+        figure->SetAnchoredPosition(Lerp(start, figurePlace, way));
+        figure->Object().SetLocalScale(Lerp(startScale, 1, way));
+    });
 }
 
 Routine UIGameOver::CountDown() {

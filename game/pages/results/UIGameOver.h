@@ -35,6 +35,7 @@ private:
 
     Routine UnlockOffers();  // a moment later: the thumb is still at the joystick
     Routine ComeIn();
+    Routine TakeHerPlace();
     Routine CountDown();
     void ShowCountdown(float part);
 
@@ -51,15 +52,16 @@ private:
     Ref<DotsBackground> dotsBackground;
     Ref<RectTransform> countdownTransform, reviveTransform;
     Ref<CanvasGroup> clossBtn;
+    Ref<RectTransform> figure;  // she who lies there
     std::vector<Ref<SceneObject>> hearts;
 
     GameOverFlowController flowController{MaxRevivesPerLevel};
-    Vector2 revivePanelPlace;
+    Vector2 revivePanelPlace, figurePlace;
     bool isAdOutstanding = false;
     BOOST_DESCRIBE_CLASS(UIGameOver, (UIPage), (), (),
                          (reviveBtn, freeReviveBtn, adReviveBtn, continueButton, dotsBackground, revivePriceText,
                           reviveTipsText, countdownText, countdownFillImage, maskBGImage, countdownTransform,
-                          reviveTransform, clossBtn, hearts))
+                          reviveTransform, clossBtn, figure, hearts))
 };
 
 }

@@ -17,7 +17,7 @@ using namespace Engine;
 namespace {
 
 constexpr float RecoilRecoverySpeed = 40;  // degrees a second
-constexpr float FallForce = 3500;          // enough to be seen in slow motion, before the next page opens
+constexpr float FallSeconds = 0.45f;       // in real time: the next page opens a moment later
 
 bool ContainsIgnoringCase(std::string_view text, std::string_view part) {
     auto equal = [](char a, char b) { return (a | 0x20) == (b | 0x20); };
@@ -234,16 +234,40 @@ void BaseCharacterGraphics::PlayUpgradeParticle() {
 
 void BaseCharacterGraphics::EnableRagdoll() {
     SetRigWeight(0);
-    if (characterAnimator) characterAnimator->SetEnabled(false);
     SetGunActive(false);
-    ragdoll.ActivateWithForce(Object().Position() + Object().Forward(), FallForce, 100);
+    fall.Stop();
+    fall = StartRoutine(FallOver());
+}
+
+// On his back, with his face to the camera. The limbs go limp when he lies.
+Routine BaseCharacterGraphics::FallOver() {
+    constexpr float hop = 0.5f;
+    static const Vector3 toMiddle{0.8f, 0.35f, 0};  // from where his feet stood to where they lie
+    static const Quaternion lying = Quaternion::LookRotation({0.1f, 0.8f, -0.6f}, {-1, 0.15f, 0});
+    if (characterAnimator) characterAnimator->CrossFade("Fall", 0.02f);
+    Vector3 start = Object().Position();
+    Quaternion standing = Object().Rotation();
+    co_await Motion::PlayUnscaled(FallSeconds, [=, this](float part) {
+        float tilt = part * part;
+        Object().SetPositionAndRotation(start + toMiddle * tilt + Vector3::Up * (4 * hop * part * (1 - part)),
+                                        Slerp(standing, lying, tilt));
+    });
+    if (characterAnimator) characterAnimator->SetEnabled(false);
+    ragdoll.Activate();
 }
 
 void BaseCharacterGraphics::DisableRagdoll() {
+    fall.Stop();
     ragdoll.Disable();
+    Object().SetActive(true);
+    Object().SetLocalPosition(Vector3::Zero);
+    Object().SetLocalRotation(Quaternion::Identity);
     SetRigWeight(1);
     SetGunActive(true);
-    if (characterAnimator) characterAnimator->SetEnabled(true);
+    if (characterAnimator) {
+        characterAnimator->SetEnabled(true);
+        characterAnimator->Play("None");
+    }
     BeginShooting();
 }
 

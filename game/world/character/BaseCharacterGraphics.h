@@ -84,6 +84,7 @@ public:
     void PlayBounceAnimation();
     void PlayUpgradeParticle();
 
+    // Falls over at once and in real time, though the world is in slow motion then; lies there until he gets up.
     void EnableRagdoll();
     void DisableRagdoll();
 
@@ -101,6 +102,7 @@ private:
     void BeginShooting();
     void SetRigWeight(float weight);
     void SetGunActive(bool active);
+    Routine FallOver();
     Routine Bounce();
 
     Ref<Animator> characterAnimator;
@@ -118,6 +120,7 @@ private:
     Ref<SceneObject> spineBone, chestBone, upperChestBone;
     std::vector<std::string> replacedMovementClips;  // of the gun in hand
     RagdollBehavior ragdoll;
+    RoutineHandle fall;
     int shootingLayer = -1;
     float upperBodyShootRecoilAngle = 0;
     bool leftHandIKEnabled = true, rightHandIKEnabled = true;

@@ -51,6 +51,11 @@ Vector3 HealthBarOffset() {
     return character ? character->GetCurrentStage().healthBarOffset : Vector3();
 }
 
+// The ring that shows where he stands.
+void ShowFootRing(SceneObject& hero, bool isShown) {
+    if (SceneObject* ring = hero.FindChild("Foot Ring")) ring->SetActive(isShown);
+}
+
 bool DoKeysSteer() {
     return Control::CurrentInputType() == InputType::UIJoystick &&
            ControlUtils::SupportsKeyboardWasdAlongsideJoystick() &&
@@ -184,6 +189,7 @@ void CharacterBehaviour::Reload(bool resetHealth) {
     }
     ReloadGun();
     RefreshEquippedWearMergedAttributes();
+    ShowFootRing(Object(), true);
     Object().SetActive(true);
 }
 
@@ -263,6 +269,7 @@ void CharacterBehaviour::Die() {
     SetEnabled(false);
     if (enemyDetector) enemyDetector->Object().SetActive(false);
     if (aimRingBehavior) aimRingBehavior->Hide();
+    ShowFootRing(Object(), false);
     TimeScaleDeathEffect::Play();
     if (graphics) graphics->OnDeath();
     isDead = true;
@@ -293,7 +300,7 @@ Routine CharacterBehaviour::FlashHit() {
         properties.SetColor("_EmissionColor", {light, light, light, 1});
         skin->SetProperties(std::move(properties));
     };
-    co_await Motion::Play(HitFlashDuration, fade);
+    co_await Motion::PlayUnscaled(HitFlashDuration, fade);  // the last hit slows the world down
     if (skin) skin->ClearProperties();
 }
 
