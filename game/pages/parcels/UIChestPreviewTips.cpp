@@ -94,7 +94,7 @@ void UIChestPreviewTips::RefreshChestOpenValues() {
     ShowButtons(!isLong || (!isOpening && !isAnotherOpening), isLong && isAdChest, isLong && info && !isAdChest);
 
     timeText->SetText(isOpening ? LanguageTable::Get("label_open_free")
-                                : LanguageTable::Format("label_open_in", ChestTimeText::FormatChestCountdown(seconds)));
+                                : LanguageTable::Format("label_open_in", ChestTimeText::FormatDurationShort(seconds)));
     price->Show(ItemAmount{ChestSlotController::GetSkipItemId(slot), ChestSlotController::GetSkipCost(slot)});
     if (isOpening) stateText->SetText(LanguageTable::Format("label_open_running", ChestTimeText::FormatTime(seconds)));
     else stateText->SetText(isAnotherOpening ? LanguageTable::Get("label_open_another") : "");

@@ -86,8 +86,7 @@ std::int64_t ShoppingMenuFeatureController::CooldownEnd(const ShopItemConfigRow&
 }
 
 std::string ShoppingMenuFeatureController::FreeText(int adsLeft) {
-    std::string free = LanguageTable::Get("ui_shop_free");
-    return adsLeft > 1 ? free + " x" + std::to_string(adsLeft) : free;
+    return adsLeft > 1 ? LanguageTable::Format("text_free_times", adsLeft) : LanguageTable::Get("ui_shop_free");
 }
 
 }

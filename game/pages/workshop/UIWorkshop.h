@@ -77,9 +77,10 @@ private:
         Ref<SceneObject> tips, selectShow;
         Ref<Image> moneyIcon;
         Ref<Button> makeButton, freeMakeButton;
+        std::vector<Ref<Label>> makeTexts;  // of both buttons
         BOOST_DESCRIBE_CLASS(MakePanel, (),
                              (tips, tipsText, selectShowText, moneyText, selectShow, moneyIcon, makeButton,
-                              freeMakeButton),
+                              freeMakeButton, makeTexts),
                              (), ())
     };
     MakePanel makePanel;

@@ -73,6 +73,7 @@ void WorkshopMainItemView::SetData(const WorkShopFunctionRow& shownRecipe, int w
     card->SetCountText(product.Count > 0 ? LocalizedNumberFormatter::Format(product.Count) : "");
     rangeIcon->SetActive(recipe->IsRandomDrop == 1);
     nameText->SetText(LanguageTable::Get(recipe->Name));
+    makeText->SetText(LanguageTable::Get(WorkshopRecipes::ActionTextId(recipe->MakeType)));
 
     bool isLocked = workshopLevel < recipe->UnlockLevel;
     ground->SetIndex(isLocked);

@@ -27,12 +27,13 @@ private:
     Ref<ImageSwitcher> ground;  // open, locked
     Ref<SceneObject> rangeIcon, lockRoot, newRoot;
     Ref<SceneObject> needs;  // its first child is the template
-    Ref<Label> nameText, unlockText;
+    Ref<Label> nameText, makeText, unlockText;
     Ref<Button> makeButton;
     Ref<UIRedDot> redDot;
     const WorkShopFunctionRow* recipe = nullptr;
     BOOST_DESCRIBE_CLASS(WorkshopMainItemView, (Component), (), (),
-                         (card, ground, rangeIcon, lockRoot, newRoot, needs, nameText, unlockText, makeButton, redDot))
+                         (card, ground, rangeIcon, lockRoot, newRoot, needs, nameText, makeText, unlockText, makeButton,
+                          redDot))
 };
 
 }

@@ -9,22 +9,9 @@ namespace Tolvane {
 
 ENGINE_COMPONENT(WorkshopSection)
 
-namespace {
-
-const char* TitleOf(WorkshopMakeType makeType) {
-    switch (makeType) {
-        case WorkshopMakeType::EquipmentRecombine:
-        case WorkshopMakeType::ItemRecombine: return "WorkShopTitle-Recombine";
-        case WorkshopMakeType::Decompose: return "WorkShopTitle-Upgrade";
-        default: return "WorkShopTitle-Make";
-    }
-}
-
-}
-
 void WorkshopSection::Show(WorkshopMakeType makeType, const std::vector<const WorkShopFunctionRow*>& recipes,
                            int workshopLevel) {
-    title->SetText(LanguageTable::Get(TitleOf(makeType)));
+    title->SetText(LanguageTable::Get(WorkshopRecipes::ActionTextId(makeType)));
     RepeatedChild::Show(*rows, static_cast<int>(recipes.size()));
     for (int i = 0; const WorkShopFunctionRow* recipe : recipes)
         rows->Child(i++).GetComponent<WorkshopMainItemView>()->SetData(*recipe, workshopLevel);

@@ -26,4 +26,13 @@ WorkshopNeedStack WorkshopRecipes::ShownProduct(const WorkShopFunctionRow& recip
     return isLeftToChance ? recipe.NeedItems.front() : recipe.ShowItemIcon;
 }
 
+const char* WorkshopRecipes::ActionTextId(WorkshopMakeType makeType) {
+    switch (makeType) {
+        case WorkshopMakeType::EquipmentRecombine:
+        case WorkshopMakeType::ItemRecombine: return "WorkShopTitle-Recombine";
+        case WorkshopMakeType::Decompose: return "WorkShopTitle-Upgrade";
+        default: return "WorkShopTitle-Make";
+    }
+}
+
 }

@@ -16,6 +16,9 @@ public:
     // What its card shows. Recipes whose result is left to chance show the first of NeedItems; item 0 for nothing.
     static WorkshopNeedStack ShownProduct(const WorkShopFunctionRow& recipe);
 
+    // What is done with the materials, as titles and buttons say it.
+    static const char* ActionTextId(WorkshopMakeType makeType);
+
     static bool IsGear(BigType type) { return type == BigType::Weapon || type == BigType::Equipment; }
     static bool IsPartUpgrade(const WorkShopFunctionRow& recipe) {
         return recipe.MakeType == WorkshopMakeType::Upgrade && recipe.BigType == BigType::Part;
