@@ -137,8 +137,11 @@ TEST_F(Gear, WhoeverHasAFullBackpackBuysRoomAndPlaysOn) {
     EXPECT_TRUE(player->Tap("OK"));
     player->Wait(1);
     ASSERT_TRUE(UIController::IsDisplayed<UIInventoryMain>());
+    auto count = [](const char* name) { return Page().Object().FindDeep(name)->GetComponent<Label>()->Text(); };
+    EXPECT_EQ(count("txtCapacity"), "30/30") << "with the weapons that Maple carries";
 
     EXPECT_TRUE(player->Tap("btnBackpack"));
+    EXPECT_EQ(count("addTipsCountText"), "30/31");
     EXPECT_TRUE(player->Tap("btnAddConfirm"));
     EXPECT_EQ(Backpack().GetSlotCapacity(InventoryTab::Weapons), 30) << "nothing is free";
     CurrencyController::Add(CurrencyType::Diamonds, 15);

@@ -1,3 +1,4 @@
+#include "game/interface/framework/RedDotManager.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/equipment/UIPowerChangeTips.h"
@@ -103,6 +104,25 @@ TEST_F(PutOn, GearGoesWhereItFitsAndComesOffAgain) {
     player->Wait(0.3f);
     EXPECT_TRUE(EquipmentWearSlots::IsSlotEmpty(0));
     EXPECT_FALSE(IsShown("clickTips"));
+}
+
+TEST_F(PutOn, TheMarkForAnUpgradeGoesWithItsWeapon) {
+    auto marked = [] {
+        std::vector<int> slots;
+        for (int slot = 0; slot < WeaponHudSlotsSave::DefaultHudSlotCount; ++slot)
+            if (RedDotManager::GetRedDotCount(RedDotPath::WithNumber(RedDotPath::EquipSlot, slot)) > 0)
+                slots.push_back(slot);
+        return slots;
+    };
+    constexpr int PistolAndSmgParts = 30000101;
+    InventoryFlowRuntime::Model().AddItem(PistolAndSmgParts, 100, 1);
+    EXPECT_EQ(marked(), (std::vector{0, 2}));
+    EXPECT_TRUE(player->Drag("Weapon01", "Weapon02"));
+    EXPECT_EQ(marked(), (std::vector{1, 2}));
+    EXPECT_TRUE(player->Tap("Weapon03"));
+    player->Wait(0.4f);
+    EXPECT_TRUE(player->Tap("removebtn"));
+    EXPECT_EQ(marked(), (std::vector{1}));
 }
 
 TEST_F(PutOn, MapleTurnsUnderTheFinger) {

@@ -39,7 +39,7 @@ void UIInventoryMain::RefreshBackpackExpandPopup() {
     int cost = model.GetCapacityUpgradeDiamondCost(tab, count);
 
     expansion.addText->SetText(LanguageTable::Format("ui_Pack_Expand", added));
-    expansion.addTipsCountText->SetText(LocalizedNumberFormatter::Format(grid.shownCount) + "/" +
+    expansion.addTipsCountText->SetText(LocalizedNumberFormatter::Format(model.GetUsedSlotCount(tab)) + "/" +
                                         LocalizedNumberFormatter::Format(model.GetSlotCapacity(tab) + added));
     expansion.addDiamondCountText->SetText(LocalizedNumberFormatter::Format(cost));
     expansion.btnMinus->SetInteractable(count > 1);

@@ -42,10 +42,10 @@ void UIInventoryMain::ApplyWeaponPageInventoryLists(const InventoryFlowModel& mo
     InventoryTab tab = model.SelectedTab;
     std::vector<ItemData*> items = ItemsOfTab(model);
     if (tab == InventoryTab::Weapons) RememberViewedNewWeapons(items);
-    grid.shownCount = static_cast<int>(items.size());
 
     btnBackpack->Object().SetActive(tab != InventoryTab::Resources);
-    grid.txtCapacity->SetText(LocalizedNumberFormatter::Format(grid.shownCount) + "/" +
+    // What is worn and carried takes room too: the question before a level counts it.
+    grid.txtCapacity->SetText(LocalizedNumberFormatter::Format(model.GetUsedSlotCount(tab)) + "/" +
                               LocalizedNumberFormatter::Format(model.GetSlotCapacity(tab)));
     grid.inventoryEmptyRoot->SetActive(items.empty());
 

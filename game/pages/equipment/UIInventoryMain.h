@@ -94,7 +94,6 @@ private:
         Ref<SceneObject> inventoryEmptyRoot;
         Ref<Label> txtCapacity;
 
-        int shownCount = 0;
         std::set<std::int64_t> viewedNewWeaponInstanceIds;
         bool playsEntrance = false;
         RoutineHandle entrance;
@@ -148,7 +147,6 @@ private:
     using DragResult = const std::string&;  // the number of a slot; empty for none
     void OnWeaponSlotDragCompleted(SceneObject* dragged, SceneObject* target, DragResult, DragResult);
     void OnRoleEquipSlotDragCompleted(SceneObject* dragged, SceneObject* target, DragResult, DragResult);
-    static void RefreshInLevelWeaponBar();
 
     // ---- buying room: UIInventoryExpansion.cpp ----
 

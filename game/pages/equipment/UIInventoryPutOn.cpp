@@ -109,7 +109,7 @@ void UIInventoryMain::CommitPutOn(ItemData& item, int slot) {
     ShowPowerChangeTipsIfNeeded(previousPower);
     AudioController::PlayButtonSound();
     flow->RefreshDisplay();
-    RefreshInLevelWeaponBar();
+    WeaponsController::HudSlotsChanged.Raise();
     NotifyWearSuccess(item);
 }
 

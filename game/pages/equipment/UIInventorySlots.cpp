@@ -3,7 +3,6 @@
 #include "game/interface/framework/UIRedDot.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/equipment/UIPowerChangeTips.h"
-#include "game/pages/hud/UIGame.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/AudioController.h"
@@ -114,7 +113,7 @@ bool UIInventoryMain::TryRemoveWeaponFromHudSlot(int hudSlot) {
         WeaponsController::SelectWeaponFromHudSlot(WeaponsController::GetSelectedOrSmallestSelectableHudSlotIndex());
     ShowPowerChangeTipsIfNeeded(previousPower);
     flow->RefreshDisplay();
-    RefreshInLevelWeaponBar();
+    WeaponsController::HudSlotsChanged.Raise();
     return true;
 }
 
@@ -125,13 +124,6 @@ bool UIInventoryMain::TryRemoveRoleEquipmentFromSlot(int roleSlot) {
     ShowPowerChangeTipsIfNeeded(previousPower);
     flow->RefreshDisplay();
     return true;
-}
-
-void UIInventoryMain::RefreshInLevelWeaponBar() {
-    auto* page = UIController::GetPage<UIGame>();
-    if (!page) return;
-    page->RefreshWeaponBarHudSlots();
-    page->RefreshWeaponBarBulletCount(false);
 }
 
 // ---- dragging ----
@@ -151,7 +143,7 @@ void UIInventoryMain::OnWeaponSlotDragCompleted(SceneObject* dragged, SceneObjec
     WeaponsController::SetHudSlotWeaponIndex(to, weaponIndex);
     AudioController::PlayButtonSound();
     flow->RefreshDisplay();
-    RefreshInLevelWeaponBar();
+    WeaponsController::HudSlotsChanged.Raise();
 }
 
 void UIInventoryMain::OnRoleEquipSlotDragCompleted(SceneObject* dragged, SceneObject*, DragResult fromSlot,

@@ -148,7 +148,10 @@ void UIGame::RefreshTopHudMode() {
 void UIGame::RefreshWeaponBarBulletCount(bool resetCooldownVisuals) {
     weaponBar->RefreshBulletCount(resetCooldownVisuals);
 }
-void UIGame::RefreshWeaponBarHudSlots() { weaponBar->RefreshHudSlotVisuals(); }
+void UIGame::RefreshWeaponBarHudSlots() {
+    weaponBar->RefreshHudSlotVisuals();
+    weaponBar->RefreshBulletCount(false);
+}
 
 void UIGame::PlayHitByLightningEffect() {
     const CharacterBehaviour& hero = *CharacterBehaviour::GetBehaviour();

@@ -18,6 +18,7 @@ void RefreshAll() { WeaponHudSlotUpgradeRedDotSync::Refresh(InventoryFlowRuntime
 void WeaponHudSlotUpgradeRedDotSync::EnsureSubscribed(InventoryFlowModel& model) {
     if (std::exchange(isSubscribed, true)) return;
     model.ItemsChanged.Add(&RefreshAll);
+    WeaponsController::HudSlotsChanged.Add(&RefreshAll);
     WeaponsController::NewWeaponSelected.Add(&RefreshAll);
     WeaponsController::WeaponUpgraded.Add(&RefreshAll);
 }

@@ -60,7 +60,7 @@ public:
     // A piece has left the backpack: its number may be given to another one.
     static void ForgetInventoryInstance(std::int64_t instanceId);
 
-    static inline Event<> HudSlotsChanged;  // in the middle of a run
+    static inline Event<> HudSlotsChanged;  // by the player, a weapon that was found or lent
 
 private:
     static bool IsHudSlotFree(int slot);
