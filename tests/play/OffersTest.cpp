@@ -17,6 +17,7 @@
 #include "game/rules/progression/GiftPackAfterLevelRuntime.h"
 #include "game/rules/shop/PlayerPrivilegeService.h"
 #include "game/rules/shop/VipMonthlyCard.h"
+#include "game/services/DeviceSettings.h"
 #include "game/services/PlayerProfileManager.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/LevelController.h"
@@ -161,6 +162,33 @@ TEST_P(BossSupply, WaitsWhileSomethingElseIsOpen) {
     EXPECT_TRUE(IsShown("SupplyBtn"));
     player->Wait(62);
     EXPECT_FALSE(IsShown("SupplyBtn")) << "he does not wait for ever";
+}
+
+TEST_P(BossSupply, IsFoundAgainAfterALevelButNotAfterAnotherTab) {
+    LevelSave::Get().LevelIndex = 1;  // the first one is a lesson
+    LetHimKnock();
+    EXPECT_TRUE(player->Tap("SetBtn"));
+    player->Wait(0.5f);
+    Picture("supply-behind-settings");
+    bool wasHighQuality = GraphicsQualitySettings::IsHighQuality();
+    player->Press(
+        *RectTransform::Of(*UIController::GetPage<UIMainMenu>()->Object().FindDeep("HD")->FindChild("Switch")));
+    EXPECT_NE(GraphicsQualitySettings::IsHighQuality(), wasHighQuality) << "it lies below whatever opens";
+    EXPECT_TRUE(player->Tap("Return"));
+    player->Wait(0.5f);
+    ASSERT_TRUE(player->StartLevel());
+    player->Wait(1);
+    EXPECT_TRUE(player->Tap("PauseBtn"));
+    player->Wait(0.5f);
+    EXPECT_TRUE(player->Tap("LeaveBtn"));
+    ASSERT_TRUE(player->WaitForLobby());
+    player->Wait(1.5f);
+    EXPECT_TRUE(IsShown("SupplyBtn"));
+    EXPECT_TRUE(player->Tap("Equip"));
+    player->Wait(1);
+    EXPECT_TRUE(player->Tap("MainBtn"));
+    player->Wait(1.5f);
+    EXPECT_FALSE(IsShown("SupplyBtn"));
 }
 
 // ---- the gift ----

@@ -94,6 +94,12 @@ void UIBossSupplyController::Suspend() {
     if (state != ControllerState::WaitingNextSpawn) EnterWaitingNextSpawn();
 }
 
+void UIBossSupplyController::OnMenuHidden() {
+    bool isWaiting = state == ControllerState::Spawning || state == ControllerState::Active;
+    Suspend();
+    if (isWaiting) nextSpawnTime = Time::UnscaledNow();
+}
+
 void UIBossSupplyController::OnFrame() {
     if (state != ControllerState::WaitingNextSpawn) {
         if (!Menu().IsMainTabSelected()) Suspend();

@@ -15,7 +15,8 @@ using namespace Engine;
 class UIBossSupplyController : public MainMenuArea {
 public:
     void Init(UIMainMenu& page) override;
-    void OnMenuHidden() override { Suspend(); }
+    // Whoever starts a level while the boss waits finds him when he is back.
+    void OnMenuHidden() override;
     void OnFrame() override;
     bool CoversMenu() const override { return supply->IsActive(); }
 
