@@ -1,6 +1,8 @@
 #include "engine/scene/Resources.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/text/Label.h"
 #include "game/pages/console/UIGM.h"
+#include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/lobby/MainMenuRewardFly.h"
 #include "game/pages/lobby/MainMenuSettings.h"
 #include "game/pages/lobby/UIMainMenu.h"
@@ -59,6 +61,24 @@ TEST_F(LobbyTop, ADoneTaskIsClaimedWithATapAndPaysIntoTheCounter) {
     player->Wait(2);
     EXPECT_EQ(TextOf("TaskText"), MainTaskService::CurrentState().TaskName);
     player->Picture("lobby-task-next");
+}
+
+TEST_F(LobbyTop, NothingBlinksWhileThePagesSlide) {
+    Open(1920, "en");
+    auto taskWidth = [] {
+        return RectTransform::Of(*UIController::GetPage<UIMainMenu>()->Object().FindDeep("TaskBG"))->Width();
+    };
+    float whole = taskWidth();
+    EXPECT_TRUE(player->Tap("Equip"));
+    player->Wait(0.5f);
+    EXPECT_TRUE(player->Tap("MainBtn"));
+    player->Wait(0.1f);
+    EXPECT_EQ(taskWidth(), 0) << "it grows in when the lobby stands still";
+    const SceneObject& button = *UIController::GetPage<UIInventoryMain>()->Object().FindDeep("Recycle");
+    EXPECT_TRUE(CanvasGroup::AllowsInteraction(button)) << "else it looks switched off";
+    EXPECT_FALSE(player->Tap("Recycle"));
+    player->Wait(1);
+    EXPECT_EQ(taskWidth(), whole);
 }
 
 TEST_F(LobbyTop, AWonLevelIsStillADoneTaskAfterARestart) {

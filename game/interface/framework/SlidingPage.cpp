@@ -19,11 +19,9 @@ void SlidingPage::Leave() {
     slide.Stop();
     int side = std::exchange(hideSide, 0);
     if (side == 0) return Settle(false);
-    // It counts as hidden already, and is seen until it has left.
+    // It counts as hidden already, and is seen until it has left. Its buttons can't be pressed, but keep their colour.
     Canvas()->SetEnabled(true);
-    auto& group = Object().GetOrAddComponent<CanvasGroup>();
-    group.SetInteractable(false);
-    group.SetBlocksHits(false);
+    Object().GetOrAddComponent<CanvasGroup>().SetBlocksHits(false);
     slide = StartRoutine(Slide(false, side));
 }
 
@@ -39,9 +37,7 @@ Routine SlidingPage::Slide(bool isArriving, int side) {
 
 void SlidingPage::Settle(bool isVisible) {
     if (restingPlace) Rect().SetAnchoredPosition(*restingPlace);
-    auto& group = Object().GetOrAddComponent<CanvasGroup>();
-    group.SetInteractable(isVisible);
-    group.SetBlocksHits(isVisible);
+    Object().GetOrAddComponent<CanvasGroup>().SetBlocksHits(isVisible);
     Canvas()->SetEnabled(isVisible);
     Object().SetActive(isVisible);
 }

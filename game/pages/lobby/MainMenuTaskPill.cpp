@@ -33,11 +33,11 @@ void MainMenuTaskPill::Init(UIMainMenu& page) {
     MainTaskService::StateChanged.Add(this, &MainMenuTaskPill::Refresh);
 }
 
-// Whatever moved when the lobby was left has ended somewhere.
+// Whatever moved when the lobby was left has ended somewhere. It grows in once the lobby stands still.
 void MainMenuTaskPill::OnEnabled() {
     if (!pill) return;
-    ShowWhole();
     Refresh();
+    ShowRolledUp();
 }
 
 void MainMenuTaskPill::Refresh() {
@@ -110,17 +110,16 @@ Routine MainMenuTaskPill::BounceFromClick() {
 // ---- growing in ----
 
 void MainMenuTaskPill::PlayIntro() {
-    if (!Object().IsActive() || !MainTaskService::CurrentState().HasTask) return;
+    if (!Object().IsActive()) return;
+    if (!MainTaskService::CurrentState().HasTask) return ShowWhole();
     changing.Stop();
     changing = StartRoutine(GrowIn());
 }
 
 Routine MainMenuTaskPill::GrowIn() {
-    ShowWhole();
     Show(MainTaskService::CurrentState());
     button->SetInteractable(false);
-    ShowWidth(0);
-    content->SetAlpha(0);
+    ShowRolledUp();
     // The page's first frame may be a long one.
     co_await NextFrame();
     co_await Motion::PlayUnscaled(0.26f, [this](float part) { ShowWidth(Motion::EaseOut(part)); });
@@ -134,6 +133,12 @@ void MainMenuTaskPill::ShowWhole() {
     SetScale(1);
     content->SetAlpha(1);
     stamp->Object().SetActive(false);
+}
+
+void MainMenuTaskPill::ShowRolledUp() {
+    ShowWhole();
+    ShowWidth(0);
+    content->SetAlpha(0);
 }
 
 void MainMenuTaskPill::ShowWidth(float part) {

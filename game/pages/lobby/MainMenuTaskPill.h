@@ -33,6 +33,7 @@ private:
     Routine BounceFromClick();
 
     void ShowWhole();
+    void ShowRolledUp();
     void ShowWidth(float part);  // from the left edge
     void SetScale(float scale) { pill->SetLocalScale({scale, scale, 1}); }
 
