@@ -1,5 +1,6 @@
 #include "game/world/level/loot/RewardedChestBehavior.h"
 
+#include "engine/core/Motion.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
@@ -15,7 +16,7 @@ ENGINE_COMPONENT(RewardedChestBehavior)
 void RewardedChestBehavior::OnCreated() {
     if (rvButton) rvButton->Clicked.Add(this, &RewardedChestBehavior::OnButtonClick);
     Joystick::Pressed.Add(this, &RewardedChestBehavior::OnPressed);
-    Offer(false);
+    if (gamepadButton) gamepadButton->SetFocus(false);
 }
 
 void RewardedChestBehavior::Init(const std::vector<DropData>& drop) {
@@ -24,10 +25,25 @@ void RewardedChestBehavior::Init(const std::vector<DropData>& drop) {
 }
 
 void RewardedChestBehavior::Offer(bool isOffered) {
+    if (adVisible == isOffered) return;
     adVisible = isOffered;
     if (isOffered) animatorRef->SetTrigger("Shake");
-    if (rvButton) rvButton->Object().SetActive(isOffered);
     if (gamepadButton) gamepadButton->SetFocus(isOffered);
+    changing.Stop();
+    changing = StartRoutine(isOffered ? SpringOpen() : Close());
+}
+
+Routine RewardedChestBehavior::SpringOpen() {
+    buttonFace->SetLocalScale(0);
+    rvButton->Object().SetActive(true);
+    co_await Motion::Play(0.25f, [this](float part) { buttonFace->SetLocalScale(Motion::EaseOutBack(part)); });
+}
+
+Routine RewardedChestBehavior::Close() {
+    float from = buttonFace->LocalScale().x;
+    co_await Motion::Play(0.14f,
+                          [=, this](float part) { buttonFace->SetLocalScale(from * (1 - Motion::Smooth(part))); });
+    rvButton->Object().SetActive(false);
 }
 
 void RewardedChestBehavior::OnPressed(Joystick::FreePress& press) {

@@ -22,17 +22,21 @@ protected:
 
 private:
     void Offer(bool isOffered);
+    Routine SpringOpen();
+    Routine Close();
     void OnPressed(Joystick::FreePress& press);
     bool IsUnder(Vector2 screenPoint) const;
     void OnButtonClick();
     void OpenChest();
 
     Ref<Button> rvButton;
+    Ref<SceneObject> buttonFace;
     Ref<Collider> buttonCollider;  // stands in the room, where taps find it
     Ref<UIGamepadButton> gamepadButton;
     bool adVisible = false;
+    RoutineHandle changing;
     BOOST_DESCRIBE_CLASS(RewardedChestBehavior, (AbstractChestBehavior), (), (),
-                         (rvButton, buttonCollider, gamepadButton))
+                         (rvButton, buttonFace, buttonCollider, gamepadButton))
 };
 
 }
