@@ -188,10 +188,20 @@ void OnboardingService::TryShowStep(const GuideStep& step) {
     if (step.page == typeid(UIMainMenu) && boss && boss->IsBlockingMainMenuGuide()) return;
     bool isInFront = IsInFront(step.page);
     RectTransform* target = isInFront ? step.findTarget() : nullptr;
-    if (target && target->Object().IsActive()) return ShowGuideDialog(step, *target);
+    if (target && target->Object().IsActive()) {
+        constexpr int LongestMove = 40;  // some never stand still
+        if (StandsStill(*target) || ++vainFrames > LongestMove) ShowGuideDialog(step, *target);
+        return;
+    }
     // It waits for what lies over its page, and a guide waits for the player to come by.
     if (!isInFront && (IsShown(step.page) || !IsUnderWay())) return;
     if (++vainFrames > MostVainFrames) CancelActiveGuide("Target missing");
+}
+
+// What a bubble would cover shows when everything has sprung up.
+bool OnboardingService::StandsStill(const RectTransform& target) {
+    Vector3 corner = target.Object().LocalToWorld({target.LocalRect().x, target.LocalRect().y, 0});
+    return std::exchange(cornerOfTarget, corner) == corner;
 }
 
 void OnboardingService::WatchStep(const GuideStep& step) {
@@ -217,13 +227,14 @@ void OnboardingService::ShowGuideDialog(const GuideStep& step, RectTransform& ta
 
     ScrollIntoView(target);
     // In the lobby a hand taps, and the point makes room for it.
-    constexpr float Gap = 30, WidthOfHand = 60;
+    constexpr float Gap = 6, WidthOfHand = 60;
     bool hasHand = target.Object().IsBelow(UIController::GetPage<UIMainMenu>()->Object());
     Vector3 offset{hasHand ? WidthOfHand : 0, target.Height() / 2 + Gap, 0};
     activeDialog = TutorialController::CreateTutorialDialogBoxLocalized(step.textId, "", target.Object(), offset);
     if (!activeDialog) return;
     activeDialog->SetDialogTopNearTarget(true);
     activeDialog->SetPointerVisible(hasHand);
+    if (!hasHand) activeDialog->MoveToFreeGround();
 }
 
 void OnboardingService::ClearActiveGuideVisuals() {

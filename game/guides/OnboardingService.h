@@ -47,6 +47,7 @@ private:
     int StepNumber() const;
     const GuideStep* CurrentStep() const { return GuideStep::Find(pendingGuideId, StepNumber()); }
     void TryShowStep(const GuideStep& step);
+    bool StandsStill(const RectTransform& target);
     void WatchStep(const GuideStep& step);
     void ShowGuideDialog(const GuideStep& step, RectTransform& target);
     void ClearActiveGuideVisuals();
@@ -69,6 +70,7 @@ private:
     float activeGuideExpireTime = 0;
     std::int64_t openedInFrame = 0;
     int vainFrames = 0;
+    Vector3 cornerOfTarget;
 
     static inline Ref<OnboardingService> instance;
     BOOST_DESCRIBE_CLASS(OnboardingService, (Component), (), (), ())

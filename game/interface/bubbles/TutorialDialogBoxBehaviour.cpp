@@ -9,6 +9,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/LocalizedRichText.h"
@@ -92,7 +93,7 @@ void TutorialDialogBoxBehaviour::PopUp() {
 
 void TutorialDialogBoxBehaviour::ForgetOverrides() {
     pointerX = pointerY = rootOffsetX = frameOffsetX = std::nullopt;
-    keepDialogTopNearTarget = false;
+    keepDialogTopNearTarget = prefersBelow = false;
 }
 
 void TutorialDialogBoxBehaviour::ResetLayout() {
@@ -199,6 +200,52 @@ void TutorialDialogBoxBehaviour::SetDialogTopNearTarget(bool staysNear) {
     Place();
 }
 
+void TutorialDialogBoxBehaviour::MoveToFreeGround() {
+    const Canvas* parent = Object().Parent() ? Canvas::Of(*Object().Parent()) : nullptr;
+    if (!parent) return;
+    const RectTransform& canvas = *parent->GetComponent<RectTransform>();
+    auto coveredOn = [&](bool below) {
+        prefersBelow = below;
+        Place();
+        return CountCovered(canvas);
+    };
+    // Above is where people look for it.
+    int above = coveredOn(false);
+    if (above > 0 && 2 * coveredOn(true) >= above) coveredOn(false);
+}
+
+namespace {
+
+// Large things are the ground on which everything else lies.
+bool IsTaken(Vector2 pixel) {
+    constexpr float HeightOfGround = 800;
+    std::vector<EventSystem::Hit> hits = EventSystem::HitsAt(pixel);
+    if (hits.empty()) return false;
+    SceneObject& front = *hits.front().object;
+    if (front.GetComponent<Label>()) return true;
+    SceneObject* button = EventSystem::FindHandler(&front, {PointerEventKind::Click});
+    return button && RectTransform::Of(*button)->Height() < HeightOfGround;
+}
+
+}
+
+// On a grid across the frame. What lies beyond the screen's edge can't be read.
+int TutorialDialogBoxBehaviour::CountCovered(const RectTransform& canvas) const {
+    constexpr int Columns = 8, Rows = 4;
+    Vector2 middle = GetComponent<RectTransform>()->AnchoredPosition() + dialogBgRect->AnchoredPosition();
+    Vector2 size = dialogBgRect->Size();
+    int covered = 0;
+    for (int i = 0; i < Columns * Rows; ++i) {
+        Vector2 part{static_cast<float>(i % Columns) / (Columns - 1), static_cast<float>(i / Columns) / (Rows - 1)};
+        Vector2 place = middle + (part - Vector2{0.5f, 0.5f}) * size;
+        Vector2 pixel = RectTransform::WorldToScreen(canvas.Object().LocalToWorld({place.x, place.y, 0}),
+                                                     canvas.GetComponent<Canvas>()->CurrentCamera());
+        bool isOnScreen = canvas.LocalRect().Contains(place);
+        covered += !isOnScreen || IsTaken(pixel);
+    }
+    return covered;
+}
+
 // ---- size and place ----
 
 void TutorialDialogBoxBehaviour::ResizeDialogToFitText() {
@@ -216,8 +263,9 @@ void TutorialDialogBoxBehaviour::Place() {
     const RectTransform& canvas = *parent->GetComponent<RectTransform>();
     std::optional<Vector2> point = FindTarget(canvas);
     if (!point) return;
-    isBelowTarget = RectTransform::Of(*target) && point->y + FrameY() + dialogBgRect->Height() / 2 > RoomAbove(canvas);
-    if (isBelowTarget) point->y -= 2 * worldOffset.y;
+    bool fitsAbove = point->y + FrameY() + dialogBgRect->Height() / 2 <= RoomAbove(canvas);
+    isBelowTarget = RectTransform::Of(*target) && (prefersBelow || !fitsAbove);
+    if (isBelowTarget) point->y = KeepOnScreen(canvas, point->y - 2 * worldOffset.y);
     Vector2 shift{rootOffsetX.value_or(dialogRootExtraOffsetX), 0};
     GetComponent<RectTransform>()->SetAnchoredPosition(*point - Upright(authored.top) + shift);
     PlaceFrame(canvas, point->x);
@@ -226,6 +274,13 @@ void TutorialDialogBoxBehaviour::Place() {
 // It grows away from the target.
 float TutorialDialogBoxBehaviour::FrameY() const {
     return authored.frame.y + (dialogBgRect->Height() - authored.frameSize.y) / 2;
+}
+
+// Above the lower edge the point may reach a little into its control.
+float TutorialDialogBoxBehaviour::KeepOnScreen(const RectTransform& canvas, float y) const {
+    constexpr float Margin = 6, DeepestPoint = 26;
+    float lowerEdge = y - FrameY() - dialogBgRect->Height() / 2;
+    return y + Clamp(canvas.LocalRect().y + Margin - lowerEdge, 0, DeepestPoint);
 }
 
 // What is explained at the screen's upper edge, or at its notch, has its bubble below.

@@ -43,6 +43,8 @@ public:
     void SetDialogBgExtraOffsetXOverride(std::optional<float> x);
     // Point and hand stay at the target when the frame has to move aside.
     void SetDialogTopNearTarget(bool staysNear);
+    // To whichever side of its control covers less of what can be read or pressed.
+    void MoveToFreeGround();
 
     void ResizeDialogToFitText();
 
@@ -71,6 +73,8 @@ private:
     void Place();
     std::optional<Vector2> FindTarget(const RectTransform& canvas) const;
     float FrameY() const;
+    int CountCovered(const RectTransform& canvas) const;
+    float KeepOnScreen(const RectTransform& canvas, float y) const;
     float RoomAbove(const RectTransform& canvas) const;
     Vector2 Upright(Vector2 place) const { return {place.x, isBelowTarget ? -place.y : place.y}; }
     void PlaceFrame(const RectTransform& canvas, float targetX);
@@ -94,7 +98,7 @@ private:
     float pointerAnimStartTime = 0;
     std::optional<float> pointerX, pointerY, rootOffsetX, frameOffsetX;
     bool keepDialogTopNearTarget = false;
-    bool isBelowTarget = false;
+    bool prefersBelow = false, isBelowTarget = false;
     BOOST_DESCRIBE_CLASS(TutorialDialogBoxBehaviour, (Component), (), (),
                          (screenPadding, bubbleVerticalPadding, bubbleHorizontalPadding, bubbleMinExtraCharWidth,
                           bubbleMinWidth, pointerExtraYOffset, dialogRootExtraOffsetX, dialogBgExtraOffsetX,
