@@ -11,8 +11,18 @@ using namespace Engine;
 
 ENGINE_COMPONENT(LoopTipsPointerLoop)
 
+void LoopTipsPointerLoop::OnEnabled() {
+    elapsed = 0;
+    PlacePointer();
+}
+
 void LoopTipsPointerLoop::OnFrame() {
-    float turn = 2 * Pi * std::fmod(Time::Now(), cycleDuration) / cycleDuration;
+    elapsed = std::fmod(elapsed + Time::UnscaledDelta(), cycleDuration);
+    PlacePointer();
+}
+
+void LoopTipsPointerLoop::PlacePointer() {
+    float turn = 2 * Pi * elapsed / cycleDuration + phaseOffsetDegrees * DegreesToRadians;
     Vector2 radius = loopRect->Size() * Vector2{horizontalRadiusScale, verticalRadiusScale * 0.5f};
     Vector2 way = Vector2{std::sin(turn), std::sin(2 * turn)} * radius;
     pointerRect->SetAnchoredPosition(loopRect->AnchoredPosition() + pointerCenterOffset + way);

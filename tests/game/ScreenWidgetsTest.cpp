@@ -2,6 +2,7 @@
 #include "engine/device/Window.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/text/Label.h"
+#include "game/interface/framework/UIGrayscaleGroup.h"
 #include "game/interface/widgets/UIBackgroundAspectFill.h"
 #include "game/interface/widgets/UIFrameRateText.h"
 #include "tests/engine/UiTest.h"
@@ -27,6 +28,20 @@ TEST_F(ScreenWidgetsTest, ABackgroundCoversScreensOfEveryShape) {
         EXPECT_NEAR(place.height, covered.y, 0.5f);
         EXPECT_NEAR(place.x + place.width / 2, static_cast<float>(width) / 2, 0.5f);
     }
+}
+
+TEST_F(ScreenWidgetsTest, WhatJoinsAGreyGroupIsGreyTooAndGetsItsColourBack) {
+    SceneObject& object =
+        Make(R"(<Object rect="0 0 200 80"><UIGrayscaleGroup/><Object><Image color="#FF0000"/></Object></Object>)");
+    auto& group = *object.GetComponent<UIGrayscaleGroup>();
+    group.SetGrayscale(true);
+    SceneObject& late = SceneObject::Create("Late", &object);
+    late.AddComponent<Image>().SetColor({0, 1, 0});
+    group.SetGrayscale(true);
+    EXPECT_EQ(late.GetComponent<Image>()->OwnColor(), UIGrayscaleGroup::ToGrayscale({0, 1, 0}));
+    group.SetGrayscale(false);
+    EXPECT_EQ(late.GetComponent<Image>()->OwnColor(), (Color{0, 1, 0}));
+    EXPECT_EQ(object.Child(0).GetComponent<Image>()->OwnColor(), (Color{1, 0, 0}));
 }
 
 TEST_F(ScreenWidgetsTest, TheFrameRateIsMeasuredFourTimesASecondAndWarns) {

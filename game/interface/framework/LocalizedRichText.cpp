@@ -22,7 +22,12 @@ void LocalizedRichText::SetTextId(const std::string& newTextId, const std::strin
 
 void LocalizedRichText::ApplyLocalizedText() {
     auto* label = GetComponent<Label>();
-    if (!label || textId.empty()) return;
+    std::string shown = GetPreviewText(LanguageTable::GetCurrentLanguageColumnName());
+    if (label && !shown.empty()) label->SetText(shown);
+}
+
+std::string LocalizedRichText::GetPreviewText(const std::string& columnName) const {
+    if (textId.empty()) return "";
     std::vector<std::string> values;
     for (const LocalizedTextArgument& argument : arguments) {
         if (argument.argumentType == LocalizedTextArgumentType::Float)
@@ -31,10 +36,9 @@ void LocalizedRichText::ApplyLocalizedText() {
             values.push_back(LocalizedNumberFormatter::FormatArgumentIfNumber(argument.intValue));
         else values.push_back(argument.stringValue);
     }
-    std::string shown = LanguageTable::Get(textId, fallbackText);
+    std::string text = LanguageTable::GetByColumn(textId, columnName, fallbackText);
     // Without arguments braces stay as they are written.
-    if (!values.empty()) shown = LanguageTable::ApplyFormat(shown, values);
-    if (!shown.empty()) label->SetText(shown);
+    return values.empty() ? text : LanguageTable::ApplyFormat(text, values);
 }
 
 std::string LocalizedRichText::GetTemplateText() const {

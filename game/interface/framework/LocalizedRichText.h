@@ -31,6 +31,8 @@ public:
     void SetTextId(const std::string& newTextId);
     void SetTextId(const std::string& newTextId, const std::string& newFallback);
     void ApplyLocalizedText();
+    // What it would show in another language: "cn", "en".
+    std::string GetPreviewText(const std::string& columnName) const;
     // The text of the present language with its placeholders as they are written.
     std::string GetTemplateText() const;
 

@@ -15,13 +15,19 @@ void UIExamplePage::Init() {
     closeButton->Clicked.Add(this, &UIExamplePage::OnCloseButtonClicked);
 }
 
-void UIExamplePage::PlayShowAnimation() {
-    StartRoutine(
-        Motion::PlayUnscaled(0.3f, [this](float part) { backgroundImage->SetAlpha(defaultBackgroundColor.a * part); }));
+void UIExamplePage::PlayShowAnimation() { StartRoutine(FadeIn()); }
+
+Routine UIExamplePage::FadeIn() {
+    co_await Motion::PlayUnscaled(0.3f,
+                                  [this](float part) { backgroundImage->SetAlpha(defaultBackgroundColor.a * part); });
+    UIController::OnPageOpened(this);
 }
 
 // It may be closed while it still fades in.
-void UIExamplePage::PlayHideAnimation() { StopAllRoutines(); }
+void UIExamplePage::PlayHideAnimation() {
+    StopAllRoutines();
+    UIController::OnPageClosed(this);
+}
 
 void UIExamplePage::OnCloseButtonClicked() { UIController::HidePage<UIExamplePage>(); }
 

@@ -17,6 +17,7 @@ public:
     void PlayHideAnimation() override;
 
 private:
+    Routine FadeIn();
     void OnCloseButtonClicked();
 
     Ref<Image> backgroundImage;

@@ -1,5 +1,7 @@
 #include "game/interface/framework/UIGrayscaleGroup.h"
 
+#include <algorithm>
+
 #include "engine/scene/ComponentType.h"
 
 namespace Tolvane {
@@ -19,7 +21,8 @@ void UIGrayscaleGroup::SetState(bool newGrayscale, bool interactable) {
 }
 
 void UIGrayscaleGroup::RefreshTargets() {
-    isCaptured = false;
+    graphics.clear();
+    controls.clear();
     Apply();
 }
 
@@ -29,14 +32,14 @@ Color UIGrayscaleGroup::ToGrayscale(Color color) {
     return {grey, grey, grey, color.a};
 }
 
+// What joined the group since the last time comes as it is; the others may be grey by now.
 void UIGrayscaleGroup::Capture() {
-    if (std::exchange(isCaptured, true)) return;
-    graphics.clear();
-    controls.clear();
     for (Graphic* graphic : GetComponentsInChildren<Graphic>(Include::Inactive))
-        graphics.push_back({graphic, graphic->OwnColor()});
+        if (std::ranges::find(graphics, graphic, &CapturedGraphic::graphic) == graphics.end())
+            graphics.push_back({graphic, graphic->OwnColor()});
     for (Selectable* control : GetComponentsInChildren<Selectable>(Include::Inactive))
-        controls.push_back({control, control->IsInteractable(), control->CurrentTransition()});
+        if (std::ranges::find(controls, control, &CapturedControl::control) == controls.end())
+            controls.push_back({control, control->IsInteractable(), control->CurrentTransition()});
 }
 
 void UIGrayscaleGroup::Apply() {

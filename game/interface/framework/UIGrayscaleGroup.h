@@ -9,7 +9,7 @@ namespace Tolvane {
 using namespace Engine;
 
 // Shows everything below its object in grey and takes its buttons out of use. Clearing the grey brings back exactly
-// what was there. Who changes the content below calls RefreshTargets.
+// what was there. Who changes colours below calls RefreshTargets.
 class UIGrayscaleGroup : public Component {
 public:
     void SetGrayscale(bool newGrayscale);
@@ -35,7 +35,6 @@ private:
     void Apply();
 
     bool grayscale = false;
-    bool isCaptured = false;
     std::vector<CapturedGraphic> graphics;
     std::vector<CapturedControl> controls;
     BOOST_DESCRIBE_CLASS(UIGrayscaleGroup, (Component), (), (), (grayscale))

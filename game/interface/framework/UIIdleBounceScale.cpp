@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/Color.h"
 #include "engine/core/Motion.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
@@ -13,13 +12,6 @@ namespace Tolvane {
 using namespace Engine;
 
 ENGINE_COMPONENT(UIIdleBounceScale)
-
-namespace {
-
-// Up, a little too far back, and to rest.
-const Curve Hop{{{0, 0, 0, 0}, {0.18f, 1, 0, 0}, {0.42f, -0.24f, 0, 0}, {0.68f, 0.08f, 0, 0}, {1, 0, 0, 0}}};
-
-}
 
 void UIIdleBounceScale::OnCreated() {
     if (!targetRectTransform) targetRectTransform = RectTransform::Of(Object());
@@ -47,7 +39,7 @@ Routine UIIdleBounceScale::Bounce() {
     while (true) {
         for (float waited = 0; waited < pause; waited += Delta()) co_await NextFrame();
         auto hop = [this](float part) {
-            float factor = 1 + Hop.At(part) * bounceStrength;
+            float factor = 1 + bounceCurve.At(part) * bounceStrength;
             targetRectTransform->Object().SetLocalScale(baseScale * Vector3{factor, factor, 1});
         };
         if (useUnscaledTime) co_await Motion::PlayUnscaled(bounceDuration, hop);

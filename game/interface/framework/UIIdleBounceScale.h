@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Color.h"
 #include "engine/ui/RectTransform.h"
 
 namespace Tolvane {
@@ -27,11 +28,13 @@ private:
     float intervalMin = 2.5f, intervalMax = 4;
     float bounceDuration = 0.55f;
     float bounceStrength = 0.12f;
+    // Up, a little too far back, and to rest.
+    Curve bounceCurve{{{0, 0, 0, 0}, {0.18f, 1, 0, 0}, {0.42f, -0.24f, 0, 0}, {0.68f, 0.08f, 0, 0}, {1, 0, 0, 0}}};
     Vector3 baseScale;
     RoutineHandle bouncing;
     BOOST_DESCRIBE_CLASS(UIIdleBounceScale, (Component), (), (),
                          (targetRectTransform, playOnEnable, useUnscaledTime, startDelay, intervalMin, intervalMax,
-                          bounceDuration, bounceStrength))
+                          bounceDuration, bounceStrength, bounceCurve))
 };
 
 }

@@ -7,6 +7,7 @@
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/interface/cards/ItemPicture.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/shop/ShoppingMenuFeatureController.h"
 #include "game/rules/campaign/LevelSave.h"
@@ -97,10 +98,15 @@ void WeaponTryOutPanelPage::ApplyPendingToUi() {
     ShowName(item, weapon);
     levelText->SetText(fmt::format("LV.{}", offer.displayLevel));
     const WeaponUpgrade* stage = weapon ? weapon->GetUpgrade(offer.displayLevel - 1) : nullptr;
-    if (stage && stage->WeaponTemplate()) weaponModel->Show(*stage->WeaponTemplate());
-    else weaponModel->Clear();
+    ShowWeapon(item, stage ? stage->WeaponTemplate() : nullptr);
     ApplyTrialValueUi();
     if (!isVictoryMode) ApplyTryOutEntryUi();
+}
+
+void WeaponTryOutPanelPage::ShowWeapon(const ItemTableRow* item, SceneObject* model) {
+    if (model) weaponModel->Show(*model);
+    else weaponModel->Clear();
+    ItemPicture::Show(*weaponPicture, item && !model ? item->Icon : "");
 }
 
 void WeaponTryOutPanelPage::ShowName(const ItemTableRow* item, const WeaponData* weapon) {
@@ -120,13 +126,23 @@ void WeaponTryOutPanelPage::ApplyTrialValueUi() {
     if (!value) {
         propertyText->SetText("");
         propertyCount->SetText(offer.count > 0 ? LocalizedNumberFormatter::Format(offer.count) : "");
-        return propertyBar->SetValue(0);
+        return ApplyProgressFill(0);
     }
     const AttributeTableRow* attribute = AttributeTable::GetByIndexId(value->attributeIndexId);
     propertyText->SetText(attribute ? LanguageTable::Get(attribute->TextId) : "");
     propertyCount->SetText(LocalizedNumberFormatter::Format(value->currentValue));
-    propertyBar->SetValue(static_cast<float>(value->currentValue) / static_cast<float>(value->denominator));
+    ApplyProgressFill(static_cast<float>(value->currentValue) / static_cast<float>(value->denominator));
     arrowPulse = StartRoutine(ArrowPulseRoutine());
+}
+
+// A little is never narrower than the round ends of the fill.
+void WeaponTryOutPanelPage::ApplyProgressFill(float share) {
+    const RectTransform& fill = *propertyBar->FillRect();
+    const Sprite* sprite = fill.GetComponent<Image>()->CurrentSprite();
+    float ends = sprite ? sprite->Borders().left + sprite->Borders().right : 0;
+    float narrowest = std::max(ends, 8.0f) / fill.Parent()->Width();
+    fill.Object().SetActive(share > 0);
+    propertyBar->SetValue(share > 0 ? std::max(share, narrowest) : 0);
 }
 
 void WeaponTryOutPanelPage::ApplyTryOutEntryUi() {

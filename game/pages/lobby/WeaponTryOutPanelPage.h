@@ -39,7 +39,9 @@ public:
 private:
     void ApplyPendingToUi();
     void ShowName(const ItemTableRow* item, const WeaponData* weapon);
+    void ShowWeapon(const ItemTableRow* item, SceneObject* model);
     void ApplyTrialValueUi();
+    void ApplyProgressFill(float share);
     void ApplyTryOutEntryUi();
 
     void OnTryOutClicked();
@@ -67,13 +69,14 @@ private:
     Ref<Slider> propertyBar;
     Ref<SceneObject> arrowIcon;
     Ref<WeaponModelShowController> weaponModel;
+    Ref<Image> weaponPicture;  // of a gun without a model
     Ref<Button> closeButton, tryOutButton, obtainButton, noButton;
     Ref<Label> tryOutText;
     Ref<SceneObject> advertisementMark;
     RoutineHandle popping, obtainPulse, arrowPulse, noFade;
     BOOST_DESCRIBE_CLASS(WeaponTryOutPanelPage, (UIPage), (), (),
                          (mask, panel, weaponNameText, levelText, propertyText, propertyCount, propertyBar, arrowIcon,
-                          weaponModel, closeButton, tryOutButton, obtainButton, noButton, tryOutText,
+                          weaponModel, weaponPicture, closeButton, tryOutButton, obtainButton, noButton, tryOutText,
                           advertisementMark))
 };
 
