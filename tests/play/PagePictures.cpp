@@ -3,7 +3,9 @@
 #include "engine/render/Rendering.h"
 #include "engine/scene/Scenes.h"
 #include "game/flow/GameFlowService.h"
+#include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/UIController.h"
+#include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/results/ChestReplacementPanel.h"
@@ -13,7 +15,10 @@
 #include "game/pages/results/UIGameOver.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestSlotController.h"
+#include "game/rules/progression/ExperienceController.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "game/services/SaveController.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
@@ -47,6 +52,53 @@ protected:
 };
 
 INSTANTIATE_TEST_SUITE_P(Screens, PagePictures, PlayScreens(), testing::PrintToStringParamName());
+
+// The pages of the menu, with the longest that they have to hold.
+class MenuPictures : public testing::TestWithParam<PlayScreen> {
+protected:
+    MenuPictures() {
+        std::filesystem::remove_all(TestData("menu-pages"));
+        player.emplace(TestData("menu-pages"), 1080, GetParam().height);
+        GetParam().Apply();
+    }
+    void Picture(const std::string& name) { player->Picture("page-" + name + "-" + GetParam().name); }
+
+    std::optional<GamePlayer> player;
+};
+
+INSTANTIATE_TEST_SUITE_P(Screens, MenuPictures, PlayScreens(), testing::PrintToStringParamName());
+
+TEST_P(MenuPictures, OfTheRich) {
+    ASSERT_TRUE(player->WaitForLobby());
+    CurrencyController::Add(CurrencyType::Coins, 123'456'789);
+    CurrencyController::Add(CurrencyType::Diamonds, 98'765'432);
+    ExperienceController::SetLevelDev(10);
+    player->Wait(0.5f);
+    Picture("lobby");
+    for (const char* text : {"text_save_unreadable", "ui_NotEnoughCoins"}) {
+        FloatTips::Show(LanguageTable::Get(text));
+        player->Wait(0.1f);
+        Picture(std::string("toast-") + text);
+        player->Wait(3);
+    }
+    for (int item : {10010001, 10010003, 30000101, 30000201, 40000101})
+        InventoryFlowRuntime::Model().AddItem(item, 123'456, 0);
+    InventoryFlowRuntime::Model().AddItem(50010501, 1, 5);
+    EXPECT_TRUE(player->Tap("Equip"));
+    player->Wait(1);
+    EXPECT_TRUE(player->Tap("Items"));
+    player->Wait(1);
+    Picture("backpack");
+    EXPECT_TRUE(player->Tap("Equipment"));
+    player->Wait(1);
+    player->Press(
+        *RectTransform::Of(UIController::GetPage<UIInventoryMain>()->Object().FindDeep("EquipRoot")->Child(1)));
+    player->Wait(0.5f);
+    Picture("backpack-gear");
+    EXPECT_TRUE(player->Tap("Shop"));
+    player->Wait(1);
+    Picture("shop");
+}
 
 TEST_P(PagePictures, Run) {
     auto& page = *UIController::GetPage<UIGame>();

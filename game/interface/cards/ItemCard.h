@@ -46,6 +46,7 @@ protected:
     virtual void ShowItem(const ItemData& item, const ItemTableRow* row) = 0;
     virtual void ShowNothing() = 0;
     void ShowPicture(const ItemTableRow* row);
+    void SetPictureScale(float scale) { icon->Object().SetLocalScale(scale); }
     void Unbind();
 
 private:

@@ -1,5 +1,6 @@
 #include "game/interface/framework/FloatTips.h"
 
+#include <algorithm>
 #include <memory>
 
 #include "engine/core/Log.h"
@@ -28,15 +29,24 @@ class FloatTipsView : public Component {
 public:
     void OnCreated() override {
         if (SceneObject* root = Object().FindChild("Root")) moveRoot = RectTransform::Of(*root);
-        if (moveRoot) restPosition = moveRoot->AnchoredPosition();
+        if (!moveRoot) return;
+        restPosition = moveRoot->AnchoredPosition();
+        oneLineHeight = moveRoot->Height();
     }
     void Play(std::string_view text, float seconds) {
-        if (auto* label = GetComponentInChildren<Label>(Include::Inactive)) label->SetText(std::string(text));
+        if (auto* label = GetComponentInChildren<Label>(Include::Inactive)) {
+            label->SetText(std::string(text));
+            MakeRoomFor(*label);
+        }
         rising.Stop();
         rising = StartRoutine(Rise(seconds));
     }
 
 private:
+    void MakeRoomFor(Label& label) {
+        constexpr float AboveAndBelow = 28;
+        if (moveRoot) moveRoot->SetHeight(std::max(oneLineHeight, label.PreferredHeight() + 2 * AboveAndBelow));
+    }
     Routine Rise(float seconds) {
         co_await Motion::PlayUnscaled(seconds, [this](float part) {
             if (moveRoot) moveRoot->SetAnchoredPosition(restPosition + Vector2{0, MoveUpUnits * part});
@@ -46,6 +56,7 @@ private:
 
     Ref<RectTransform> moveRoot;
     Vector2 restPosition;
+    float oneLineHeight = 0;
     RoutineHandle rising;
     BOOST_DESCRIBE_CLASS(FloatTipsView, (Component), (), (), ())
 };

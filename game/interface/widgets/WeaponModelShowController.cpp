@@ -103,12 +103,14 @@ void WeaponModelShowController::Turn(float seconds) {
 
 void WeaponModelShowController::UpdateCameraTransform() {
     constexpr float SmallestRadius = 0.05f, BeyondNearClip = 0.1f;
+    constexpr float MostOfHeight = 0.74f;  // pistols are nearly as high as they are long
     Vector3 aim = weaponPivot->Position();
     float distance = cameraDistance;
     if (bounds) {
         float radius = std::max({bounds->extents.x, bounds->extents.y, bounds->extents.z, SmallestRadius});
         aim = bounds->center + Vector3::Up * (radius * verticalBias);
-        distance = std::max(radius * cameraDistance, cameraNearClip + BeyondNearClip);
+        float wholeInView = bounds->extents.y / (MostOfHeight * std::tan(cameraFov / 2 * DegreesToRadians));
+        distance = std::max({radius * cameraDistance, wholeInView, cameraNearClip + BeyondNearClip});
     }
     Quaternion around = Quaternion::AngleAxis(turned.x, Vector3::Up);
     previewCamera->Object().SetPositionAndRotation(aim - around * Vector3::Forward * distance,

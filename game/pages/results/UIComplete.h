@@ -79,6 +79,8 @@ private:
     std::vector<Ref<RectTransform>> header;
     std::vector<Ref<CanvasGroup>> rewardParts;
     std::vector<Ref<RectTransform>> growing;  // panel and field
+    Ref<RectTransform> middle;                // these, and who stands above them
+    std::vector<Ref<SceneObject>> guests;
     Ref<SceneObject> weaponPart;
     Ref<RewardRow> resources, weapons;
     Ref<LostPanel> lostPanel;
@@ -93,9 +95,9 @@ private:
     std::vector<float> smallHeights;
     bool isLeaving = false;
     BOOST_DESCRIBE_CLASS(UIComplete, (UIPage), (), (),
-                         (levelText, experienceGainedText, header, rewardParts, growing, weaponPart, resources, weapons,
-                          lostPanel, chest, changeTreasure, changePanel, buttons, claimButton, newOpenButton,
-                          openButton, openCost))
+                         (levelText, experienceGainedText, header, rewardParts, growing, middle, guests, weaponPart,
+                          resources, weapons, lostPanel, chest, changeTreasure, changePanel, buttons, claimButton,
+                          newOpenButton, openButton, openCost))
 };
 
 }

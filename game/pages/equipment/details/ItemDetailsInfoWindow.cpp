@@ -12,6 +12,7 @@
 #include "game/pages/equipment/UIPowerChangeTips.h"
 #include "game/pages/equipment/details/AttributeEntryView.h"
 #include "game/pages/equipment/details/ItemDetailsAttrView.h"
+#include "game/pages/equipment/details/MaterialView.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/tables/AttributeIndexId.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -47,6 +48,7 @@ void ItemDetailsInfoWindow::Show(ItemData& item, ItemDetailsWeaponListMode mode)
 void ItemDetailsInfoWindow::BindItem(ItemData& item, std::optional<ItemDetailsWeaponListMode> mode) {
     if (mode && std::exchange(storedWeaponListMode, *mode) != *mode) ForgetBrowseList();
     Bind(item);
+    compareButton->Object().SetActive(false);
     SetCanvasOverlayVisible(true, 1);
 }
 
@@ -161,6 +163,16 @@ void ItemDetailsInfoWindow::RefreshHeader(const std::string& weaponName, const s
     propertyTitleText->SetText(propertyTitle);
 }
 
+void ItemDetailsInfoWindow::SetNeedMaterial(Sprite* icon, const std::string& countLine) {
+    RepeatedChild::Show(*needItemsRoot, 1);
+    needItemsRoot->Child(0).GetComponent<MaterialView>()->Show(icon, countLine);
+}
+
+void ItemDetailsInfoWindow::SetCompareIcons(Sprite* primary, Sprite* secondary) {
+    comparePrimaryIcon->SetSprite(primary);
+    compareSecondaryIcon->SetSprite(secondary);
+}
+
 void ItemDetailsInfoWindow::RefreshAttrSlots(const std::vector<AttrLine>& lines) {
     auto line = lines.begin();
     for (ItemDetailsAttrView* row : GetAttrSlots()) {
@@ -173,13 +185,15 @@ void ItemDetailsInfoWindow::RefreshAttrSlots(const std::vector<AttrLine>& lines)
     }
 }
 
-void ItemDetailsInfoWindow::ConfigureButtons(std::function<void()> onClose, std::function<void()> onLevelUp,
-                                             std::function<void()> onBreakThrough) {
+void ItemDetailsInfoWindow::ConfigureButtons(std::function<void()> onClose, std::function<void()> onCompare,
+                                             std::function<void()> onLevelUp, std::function<void()> onBreakThrough) {
     auto configure = [this](const Ref<Button>& button, const std::function<void()>& operation) {
         button->Clicked.RemoveAll();
         if (operation) button->Clicked.Add(this, operation);
     };
     configure(closeButton, onClose);
+    configure(compareButton, onCompare);
+    compareButton->Object().SetActive(onCompare != nullptr);
     configure(levelUpButton, onLevelUp);
     configure(breakThroughButton, onBreakThrough);
 }

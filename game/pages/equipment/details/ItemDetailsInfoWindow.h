@@ -46,9 +46,12 @@ public:
     void RefreshHeader(const std::string& weaponName, const std::string& levelLine, const std::string& powerLine,
                        const std::string& propertyTitle);
     void SetPartsPanelLevelLine(const std::string& text) { partsPanelLevelText->SetText(text); }
+    void SetNeedMaterial(Sprite* icon, const std::string& countLine);  // in place of what the next level takes
+    void SetCompareIcons(Sprite* primary, Sprite* secondary);
     void RefreshAttrSlots(const std::vector<AttrLine>& lines);
-    void ConfigureButtons(std::function<void()> onClose, std::function<void()> onLevelUp,
-                          std::function<void()> onBreakThrough);
+    // The button for comparing is there only for who has a use for it.
+    void ConfigureButtons(std::function<void()> onClose, std::function<void()> onCompare,
+                          std::function<void()> onLevelUp, std::function<void()> onBreakThrough);
     void SetCanvasOverlayVisible(bool visible, float alpha);
 
     void PlayHideAnimation() override;
@@ -67,8 +70,11 @@ private:
     Ref<Label> propertyTitleText;
     Ref<WeaponModelShowController> weaponModelShow;
     Ref<SceneObject> noTermsRoot, shownModel;
+    Ref<Button> compareButton;
+    Ref<Image> comparePrimaryIcon, compareSecondaryIcon;
     BOOST_DESCRIBE_CLASS(ItemDetailsInfoWindow, (ItemDetailsPage), (), (),
-                         (propertyTitleText, noTermsRoot, weaponModelShow))
+                         (propertyTitleText, noTermsRoot, weaponModelShow, compareButton, comparePrimaryIcon,
+                          compareSecondaryIcon))
 };
 
 }

@@ -55,6 +55,7 @@ protected:
     Ref<Label> weaponNameText, levelCountText, powerCountText, partsPanelLevelText;
     Ref<Button> closeButton, btnCloseMask, levelUpButton, breakThroughButton;
     Ref<SceneObject> statisticsRoot, propertyRoot, propertyTitleRoot;
+    Ref<SceneObject> needItemsRoot;  // its first child is the row of a material
 
 private:
     void Redraw();
@@ -80,16 +81,14 @@ private:
     Ref<Button> btnPrevious, btnNext;
     Ref<SceneObject> upRoot, highestLevelRoot;  // one of them is seen
     Ref<Slider> levelBar;
-    Ref<SceneObject> needItemsRoot;  // its first child is the row of a material
     Ref<Button> switchLockButton, recycleOffButton, recycleOnButton;
     Ref<SceneObject> lockOpenIcon, lockCloseIcon;
     BOOST_DESCRIBE_CLASS(ItemDetailsPage, (UIPage), (),
                          (weaponNameText, levelCountText, powerCountText, partsPanelLevelText, closeButton,
                           btnCloseMask, levelUpButton, breakThroughButton, statisticsRoot, propertyRoot,
-                          propertyTitleRoot),
+                          propertyTitleRoot, needItemsRoot),
                          (qualityMark, qualityText, switchArrowRoot, btnPrevious, btnNext, upRoot, highestLevelRoot,
-                          levelBar, needItemsRoot, switchLockButton, recycleOffButton, recycleOnButton, lockOpenIcon,
-                          lockCloseIcon))
+                          levelBar, switchLockButton, recycleOffButton, recycleOnButton, lockOpenIcon, lockCloseIcon))
 };
 
 }

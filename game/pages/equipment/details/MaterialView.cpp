@@ -20,4 +20,11 @@ void MaterialView::Show(int itemId, int owned, int needed) {
     countText->SetColor(owned >= needed ? enough : missing);
 }
 
+void MaterialView::Show(Sprite* picture, const std::string& count) {
+    icon->SetSprite(picture);
+    icon->SetEnabled(picture);
+    fragmentMark->SetActive(false);
+    countText->SetText(count);
+}
+
 }

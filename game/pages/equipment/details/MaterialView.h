@@ -11,6 +11,7 @@ using namespace Engine;
 class MaterialView : public Component {
 public:
     void Show(int itemId, int owned, int needed);
+    void Show(Sprite* picture, const std::string& count);
 
 private:
     Ref<Image> icon;
