@@ -150,6 +150,7 @@ protected:
         EXPECT_GE(frame.x, page.LocalRect().x) << Bubble();
         EXPECT_LE(frame.Right(), page.LocalRect().Right()) << Bubble();
         EXPECT_LE(frame.Top(), page.LocalRect().Top()) << Bubble();
+        EXPECT_GE(frame.y, page.LocalRect().y) << Bubble();
     }
     static Texts Say(const std::vector<const char*>& ids) {
         Texts texts;

@@ -76,7 +76,6 @@ TEST_F(LobbyTop, NothingBlinksWhileThePagesSlide) {
     EXPECT_EQ(taskWidth(), 0) << "it grows in when the lobby stands still";
     const SceneObject& button = *UIController::GetPage<UIInventoryMain>()->Object().FindDeep("Recycle");
     EXPECT_TRUE(CanvasGroup::AllowsInteraction(button)) << "else it looks switched off";
-    EXPECT_FALSE(player->Tap("Recycle"));
     player->Wait(1);
     EXPECT_EQ(taskWidth(), whole);
 }

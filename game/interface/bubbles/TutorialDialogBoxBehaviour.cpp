@@ -211,7 +211,7 @@ void TutorialDialogBoxBehaviour::MoveToFreeGround() {
     };
     // Above is where people look for it.
     int above = coveredOn(false);
-    if (above > 0 && 2 * coveredOn(true) >= above) coveredOn(false);
+    if (above > 0 && coveredOn(true) >= above) coveredOn(false);
 }
 
 namespace {
@@ -278,8 +278,8 @@ float TutorialDialogBoxBehaviour::FrameY() const {
 
 // Above the lower edge the point may reach a little into its control.
 float TutorialDialogBoxBehaviour::KeepOnScreen(const RectTransform& canvas, float y) const {
-    constexpr float Margin = 6, DeepestPoint = 26;
-    float lowerEdge = y - FrameY() - dialogBgRect->Height() / 2;
+    constexpr float Margin = 2, DeepestPoint = 20;
+    float lowerEdge = y + authored.top.y - FrameY() - dialogBgRect->Height() / 2;
     return y + Clamp(canvas.LocalRect().y + Margin - lowerEdge, 0, DeepestPoint);
 }
 
