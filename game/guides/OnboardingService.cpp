@@ -227,9 +227,9 @@ void OnboardingService::ShowGuideDialog(const GuideStep& step, RectTransform& ta
 
     ScrollIntoView(target);
     // In the lobby a hand taps, and the point makes room for it.
-    constexpr float Gap = 6, WidthOfHand = 60;
+    constexpr float WidthOfHand = 60;
     bool hasHand = target.Object().IsBelow(UIController::GetPage<UIMainMenu>()->Object());
-    Vector3 offset{hasHand ? WidthOfHand : 0, target.Height() / 2 + Gap, 0};
+    Vector3 offset{hasHand ? WidthOfHand : 0, target.Height() / 2, 0};
     activeDialog = TutorialController::CreateTutorialDialogBoxLocalized(step.textId, "", target.Object(), offset);
     if (!activeDialog) return;
     activeDialog->SetDialogTopNearTarget(true);

@@ -278,7 +278,7 @@ float TutorialDialogBoxBehaviour::FrameY() const {
 
 // Above the lower edge the point may reach a little into its control.
 float TutorialDialogBoxBehaviour::KeepOnScreen(const RectTransform& canvas, float y) const {
-    constexpr float Margin = 2, DeepestPoint = 20;
+    constexpr float Margin = 2, DeepestPoint = 28;
     float lowerEdge = y + authored.top.y - FrameY() - dialogBgRect->Height() / 2;
     return y + Clamp(canvas.LocalRect().y + Margin - lowerEdge, 0, DeepestPoint);
 }
