@@ -1,4 +1,6 @@
 """How a prop is declared, and shapes that several worlds use."""
+import math
+
 from builder import Builder
 from shapes import blob, cylinder, lathe
 
@@ -53,6 +55,7 @@ def disc(b, radius, hole, colour, height):
 def rose(b, points, length, width, colours, height, turn=0):
     """The points of a compass, painted on the floor, each light on one side and dark on the other."""
     waist = length * 0.3
+    width = min(width, 2 * waist * math.tan(math.pi / points))  # or neighbours would flicker where they overlap
     for i in range(points):
         for side, colour in zip((-1, 1), colours):
             half = [(0, 0, height), (side * width / 2, waist, height), (0, length, height)]
