@@ -33,7 +33,17 @@ TEST(AdChest, OpensForWhoeverPressesItsButtonAndNothingElse) {
         if (each->Object().FindChild("Ad")) chest = each.Get();
     ASSERT_TRUE(chest);
     CharacterBehaviour& hero = *CharacterBehaviour::GetBehaviour();
-    hero.SetPosition(chest->Object().Position() + Vector3{-1, 0, -1});
+    const SceneObject& face = *chest->Object().FindChild("Ad/Button/Face");
+    Vector3 beside = chest->Object().Position() + Vector3{-1, 0, -1};
+    hero.SetPosition(beside);
+    EXPECT_TRUE(player.WaitUntil([&] { return face.IsActive(); }, 2));
+    EXPECT_LT(face.LocalScale().x, 0.5f) << "it springs open";
+    player.Wait(0.5f);
+    player.Picture("ad-chest");
+    hero.SetPosition(beside + Vector3{0, 0, -4});
+    player.Wait(0.5f);
+    EXPECT_FALSE(face.IsActive());
+    hero.SetPosition(beside);
     player.Wait(2);
 
     auto press = [&] {

@@ -13,6 +13,7 @@
 #include "game/pages/results/UIComplete.h"
 #include "game/pages/results/UIFailPanel.h"
 #include "game/pages/results/UIGameOver.h"
+#include "game/pages/workshop/UIWorkshop.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
@@ -98,6 +99,10 @@ TEST_P(MenuPictures, OfTheRich) {
     EXPECT_TRUE(player->Tap("Shop"));
     player->Wait(1);
     Picture("shop");
+    constexpr int TakePartsApart = 302;
+    UIWorkshop::OpenForRecipe(WorkshopMakeType::Decompose, TakePartsApart);
+    player->Wait(0.5f);
+    Picture("workshop");
 }
 
 TEST_P(PagePictures, Run) {
@@ -164,20 +169,26 @@ TEST_P(PagePictures, Failure) {
 
 TEST_P(PagePictures, Victory) {
     const auto& weapons = WeaponsController::Weapons();
-    UIController::GetPage<UIComplete>()->SetData({.currentWorld = 2,
-                                                  .currentLevel = 4,
-                                                  .collectedMoney = 860,
-                                                  .collectedDiamonds = 15,
-                                                  .collectedExperience = 120,
-                                                  .collectedCards = {weapons[3], weapons[9], weapons[9]},
-                                                  .collectedCardsIsFragment = {false, true, true},
-                                                  .droppedChestItemId = 70020201,
-                                                  .completeTapStageTitleOverride = "",
-                                                  .collectedItems = {{40000101, 8}}});
+    CompletedRun run{.currentWorld = 2,
+                     .currentLevel = 4,
+                     .collectedMoney = 860,
+                     .collectedDiamonds = 15,
+                     .collectedExperience = 120,
+                     .collectedCards = {weapons[3], weapons[9], weapons[9]},
+                     .collectedCardsIsFragment = {false, true, true},
+                     .droppedChestItemId = 70020201,
+                     .completeTapStageTitleOverride = "",
+                     .collectedItems = {{40000101, 8}}};
     UIController::HidePage<UIGame>();
-    UIController::ShowPage<UIComplete>();
-    player->Wait(5);
-    Picture("victory");
+    for (const char* name : {"victory", "victory-one-row"}) {
+        UIController::GetPage<UIComplete>()->SetData(run);
+        UIController::ShowPage<UIComplete>();
+        player->Wait(5);
+        Picture(name);
+        UIController::HidePage<UIComplete>();
+        run.collectedCards.clear();
+        run.collectedCardsIsFragment.clear();
+    }
 }
 
 TEST_P(PagePictures, FirstLevel) {

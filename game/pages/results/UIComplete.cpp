@@ -152,7 +152,7 @@ Routine UIComplete::GrowPanel() {
 
 // Above a small panel there is room for a larger Maple with her parcel, and all of it stands lower.
 void UIComplete::AddHeight(float height) {
-    constexpr float Lower = 150, Larger = 0.25f;
+    constexpr float Lower = 205, Larger = 0.25f;
     for (std::size_t i = 0; i < growing.size(); ++i) growing[i]->SetHeight(smallHeights[i] + height);
     float missing = 1 - height / WeaponRowHeight;
     middle->SetAnchoredPosition({0, -Lower * missing});
