@@ -1,4 +1,5 @@
 #include "engine/input/InputDevices.h"
+#include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/text/Label.h"
@@ -90,6 +91,23 @@ TEST_F(ItemDetails, MaterialsBecomeALevel) {
     EXPECT_TRUE(player->Tap("levelUpButton"));
     EXPECT_EQ(gun.Level, 2) << "nothing is left to pay with";
     ItemDetailsInfoWindow::OnItemLevelUpSuccess.Clear();
+}
+
+TEST_F(ItemDetails, OthersMayCompareOnItUntilTheNextWeapon) {
+    Open();
+    ItemDetailsInfoWindow::Show(Carried(), Mode::HudBarBySlotIndex);
+    auto& page = *UIController::GetPage<ItemDetailsInfoWindow>();
+    auto pictureOf = [](int itemId) { return Resources::Load<Sprite>(ItemTable::Get(itemId)->Icon); };
+    int compared = 0;
+    page.SetCompareIcons(pictureOf(Pistol), pictureOf(Minigun));
+    page.SetNeedMaterial(pictureOf(40000201), "3/5");
+    page.ConfigureButtons({}, [&] { ++compared; }, {}, {});
+    player->Wait(0.3f);
+    player->Picture("details-compare");
+    EXPECT_TRUE(player->Tap("compareButton"));
+    EXPECT_EQ(compared, 1);
+    page.BindItem(Carried());
+    EXPECT_FALSE(player->Tap("compareButton"));
 }
 
 TEST_F(ItemDetails, WhatIsLockedOrCarriedCantBeRecycled) {
