@@ -23,7 +23,10 @@ using namespace Engine;
 namespace {
 
 // The rooms of the campaign with everybody in them, and a hero who only stands there.
-class RoomFightTest : public testing::Test {
+class RoomFightTest : public testing::TestWithParam<int> {
+public:
+    static constexpr int Worlds = 6;
+
 protected:
     RoomFightTest() {
         StartContentEngine();
@@ -73,16 +76,18 @@ protected:
     CharacterBehaviour* hero = nullptr;
 };
 
-TEST_F(RoomFightTest, EverybodyGetsAtTheHero) {
-    for (int world = 0; world < 3; ++world)
-        for (int level = 0; level < LevelController::MainCampaignLevelsPerCycle; ++level) {
-            auto rooms = LevelController::LevelsDatabase()->GetLevel(world, level)->Rooms().size();
-            for (int room = 0; room < static_cast<int>(rooms); ++room)
-                for (float ahead : {0.0f, 6.0f})
-                    EXPECT_THAT(FindIdlers(world, level, room, ahead), testing::IsEmpty())
-                        << world + 1 << "-" << level + 1 << ", room " << room + 1 << ", " << ahead << " m ahead";
-        }
+TEST_P(RoomFightTest, EverybodyGetsAtTheHero) {
+    ASSERT_EQ(LevelController::LevelsDatabase()->Worlds().size(), Worlds);
+    int world = GetParam();
+    for (int level = 0; level < LevelController::MainCampaignLevelsPerCycle; ++level) {
+        auto rooms = LevelController::LevelsDatabase()->GetLevel(world, level)->Rooms().size();
+        for (int room = 0; room < static_cast<int>(rooms); ++room)
+            for (float ahead : {0.0f, 6.0f})
+                EXPECT_THAT(FindIdlers(world, level, room, ahead), testing::IsEmpty())
+                    << world + 1 << "-" << level + 1 << ", room " << room + 1 << ", " << ahead << " m ahead";
+    }
 }
+INSTANTIATE_TEST_SUITE_P(World, RoomFightTest, testing::Range(0, RoomFightTest::Worlds));
 
 }
 
