@@ -35,6 +35,7 @@ using SteadyClock = std::chrono::steady_clock;
 
 volatile std::sig_atomic_t wasAskedToEnd = 0;
 bool isQuitting = false;
+bool isInFrame = false;
 bool isDrawing = true;
 bool runsInBackground = false;
 int frameRateLimit = 0;
@@ -66,7 +67,7 @@ void TellEveryone(const char* name, const Notice& notice) {
 }
 
 void Application::Start(ApplicationSettings settings) {
-    isQuitting = false;
+    isQuitting = isInFrame = false;
     wasAskedToEnd = 0;
     runsInBackground = settings.runsInBackground;
     Time::Reset();
@@ -94,6 +95,7 @@ void Application::Start(ApplicationSettings settings) {
 }
 
 void Application::RunFrame(double realSeconds) {
+    isInFrame = true;
     Time::BeginFrame(realSeconds, std::exchange(backgroundSeconds, 0));
     Window::ReadEvents();
     Device::DeliverMessages();
@@ -124,6 +126,7 @@ void Application::RunFrame(double realSeconds) {
     Routines::ResumeAtEndOfFrame();
     Lifecycle::BuryTheDead();
     Scenes::CarryOutLoad();
+    isInFrame = false;
 }
 
 namespace {
@@ -169,6 +172,7 @@ void Application::Stop() {
     Scenes::UnloadEverything();
     StoredSettings::WriteChanges();
     BackgroundWriter::Finish();
+    Device::LeaveDataFolder();
     Rendering::Stop();
     Audio::Stop();
     Window::Close();
@@ -183,6 +187,7 @@ void Application::Quit() {
 }
 
 void Application::SetDrawing(bool isOn) { isDrawing = isOn; }
+bool Application::IsInFrame() { return isInFrame; }
 bool Application::IsQuitting() { return isQuitting; }
 bool Application::RunsInBackground() { return runsInBackground; }
 void Application::SetFrameRateLimit(int framesPerSecond) { frameRateLimit = framesPerSecond; }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Application.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/device/BackgroundWriter.h"
@@ -27,6 +28,8 @@ struct LiveSave {
     std::vector<std::filesystem::path> unreadable;  // and still in their places
     std::string notice;                             // about reading it
     bool isRequired = false;
+    bool isDue = false;      // at the end of this frame
+    bool isAwaited = false;  // which then waits for the disk
     std::optional<double> clock = {};  // in place of the real one
 };
 LiveSave live;
@@ -104,12 +107,12 @@ public:
     }
 
     void OnFocusChanged(bool hasFocus) override {
-        if (!hasFocus) SaveController::Save(true, false);
+        if (!hasFocus) SaveController::WriteAndWait();
     }
     void OnPauseChanged(bool isPaused) override {
-        if (isPaused) SaveController::Save(true, false);
+        if (isPaused) SaveController::WriteAndWait();
     }
-    void OnQuit() override { SaveController::Save(true, false); }
+    void OnQuit() override { SaveController::WriteAndWait(); }
 
     void WriteThisFrame() {
         if (!pendingWrite) pendingWrite = StartRoutine(WriteAtEnd());
@@ -123,7 +126,7 @@ private:
     Routine WriteAtEnd() {
         co_await EndOfFrame();
         pendingWrite = {};
-        if (live.root) SaveController::Write();
+        SaveController::WriteWhatIsDue();
     }
     Routine SaveRepeatedly(float seconds) {
         while (true) {
@@ -195,12 +198,26 @@ void SaveController::Load() {
 void SaveController::Save(bool forceSave, bool useThreads) {
     if (!live.root || (!forceSave && !live.isRequired)) return;
     live.isRequired = true;
-    if (useThreads) return AppCallbackReceiver::Instance().WriteThisFrame();
+    if (!useThreads && !Application::IsInFrame()) return WriteAndWait();
+    live.isDue = true;
+    live.isAwaited |= !useThreads;
+    AppCallbackReceiver::Instance().WriteThisFrame();
+}
+
+void SaveController::WriteWhatIsDue() {
+    if (!live.isDue) return;
+    if (live.isAwaited) WriteAndWait();
+    else Write();
+}
+
+void SaveController::WriteAndWait() {
+    if (!live.root) return;
     Write();
     BackgroundWriter::Finish();
 }
 
 void SaveController::Write() {
+    live.isDue = live.isAwaited = false;
     try {
         SetUnreadableAside();
     } catch (const FileError& error) {
@@ -224,6 +241,7 @@ std::string SaveController::TakeNotice() {
 
 void SaveController::ReloadFromCurrentProfile(bool wipePreloginSandbox) {
     bool isNewPlayer = wipePreloginSandbox && PlayerProfileManager::ConsumeLastAttachCreatedNewProfile();
+    if (live.isRequired) WriteAndWait();
     BackgroundWriter::Finish();
     std::unique_ptr<GlobalSave> begun;
     if (isNewPlayer) {
@@ -238,7 +256,7 @@ void SaveController::ReloadFromCurrentProfile(bool wipePreloginSandbox) {
     if (begun) {
         live.root = std::move(begun);
         OnSaveLoaded.Raise();
-        Save(true, false);
+        WriteAndWait();
         Log::Info("[SaveController] Promoted __prelogin__ save into new player profile and forced Save().");
         // Only what has safely arrived at its new place may go at the old one.
         if (live.isRequired) return;
@@ -257,7 +275,7 @@ void SaveController::ClearSaveAndResetToFirstLevel() {
     live.root = std::make_unique<GlobalSave>();
     live.file = file;
     OnSaveLoaded.Raise();
-    Save(true, false);
+    WriteAndWait();
     Log::Info("[SaveController] 已清档，下次进入游戏从第一关开始。");
 }
 
@@ -273,7 +291,10 @@ GlobalSave SaveController::GetGlobalSave() {
     return {};
 }
 
-void SaveController::SaveCustom(GlobalSave& customSave) { WriteAtOnce(customSave, CurrentFile()); }
+void SaveController::SaveCustom(GlobalSave& customSave) {
+    WriteAtOnce(customSave, CurrentFile());
+    live.isRequired = live.isDue = false;  // else the played one would land on top of it
+}
 
 void SaveController::PresetsSave(std::string_view fileName) {
     EnsureLoaded();

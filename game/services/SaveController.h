@@ -55,8 +55,9 @@ public:
         return Root().GetSaveObject<T>(key);
     }
     static void MarkAsSaveIsRequired();
-    // Without force only when something has changed. With threads the state at the end of this frame is written while
-    // the game goes on; without, the call returns when it is safely on the disk.
+    // Without force only when something has changed. What belongs together is done within a frame and reaches the disk
+    // together: the state at the end of this frame is written. With threads the game goes on meanwhile; without, the
+    // frame ends when it is safely on the disk. Between two frames it is written at once.
     static void Save(bool forceSave = false, bool useThreads = true);
 
     // What the player should know about his save: the id of a text that he hasn't been shown yet, or nothing.
@@ -89,6 +90,8 @@ private:
     static GlobalSave& Root();
     static void Load();
     static void Write();
+    static void WriteAndWait();
+    static void WriteWhatIsDue();
 };
 
 }

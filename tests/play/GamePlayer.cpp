@@ -46,7 +46,10 @@ GamePlayer::~GamePlayer() {
     Application::SetDrawing(true);
 }
 
-void GamePlayer::Frame() { Application::RunFrame(FrameSeconds); }
+void GamePlayer::Frame() {
+    Application::RunFrame(FrameSeconds);
+    FrameEnded.Raise();
+}
 
 void GamePlayer::Wait(float seconds) {
     for (double waited = 0; waited < seconds; waited += FrameSeconds) Frame();

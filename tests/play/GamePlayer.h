@@ -7,6 +7,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/Event.h"
 #include "engine/input/Keys.h"
 #include "engine/ui/RectTransform.h"
 
@@ -48,6 +49,8 @@ public:
     void Steer(Vector2 direction);
 
     void Picture(const std::string& name);
+
+    Event<> FrameEnded;
 
 private:
     void Frame();

@@ -35,6 +35,7 @@
 #include "game/world/weapons/WeaponsController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/SaveWatch.h"
 
 namespace Tolvane {
 
@@ -162,6 +163,8 @@ protected:
     }
 
     void PlayFor(float seconds) {
+        SaveWatch saves;
+        player->FrameEnded.Add(&saves, &SaveWatch::Look);
         for (float played = 0; played < seconds && !HasFailure(); played += 0.2f) {
             DoSomething();
             player->Wait(0.1f * static_cast<float>(Below(4)));

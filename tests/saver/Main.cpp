@@ -1,5 +1,6 @@
 #include <unistd.h>
 
+#include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "game/flow/InitModules.h"
 #include "game/flow/Startup.h"
@@ -50,13 +51,20 @@ void FillBackpack() {
     Inventory().AddItem(Pistol, Pieces, 1);
 }
 
-// Also saves in the way that the game mostly does, while frames go by.
 void EarnOneCoin(int coins) {
     Inventory().UpdateItem(CurrencyController::CoinItemId, 1);
-    Counted().count = coins;
-    if (coins % 3 == 0) Application::RunFrame(0.02);
     SaveController::Save(true, false);
+    Counted().count = coins;
 }
+
+// Asks for the save when only half is done. Whoever dies then finds all of it or nothing.
+class Earner : public Component {
+public:
+    static inline int coins = 0;
+    void OnFrame() override { EarnOneCoin(++coins); }
+    BOOST_DESCRIBE_CLASS(Earner, (Component), (), (), ())
+};
+ENGINE_COMPONENT(Earner)
 
 }
 
@@ -71,5 +79,7 @@ int main(int count, char** words) {
     int coins = Inventory().GetItemCount(CurrencyController::CoinItemId);
     bool isWhole = coins == Counted().count && (coins == 0 || Inventory().ItemMap().size() > Pieces);
     if (coins == 0) FillBackpack();
-    for (Tell(isWhole ? coins : -1);; Tell(coins)) EarnOneCoin(++coins);
+    Earner::coins = coins;
+    SceneObject::Create("Earner").AddComponent<Earner>();
+    for (Tell(isWhole ? coins : -1);; Tell(Earner::coins)) Application::RunFrame(0.02);
 }

@@ -35,7 +35,7 @@ struct ChestSlotData {
 
 // The three parcels of the lobby. Each waits until its lock is set running, runs by the clock on the wall, also while
 // the game is closed, and is ready then; its contents are rolled when it is opened. Every change is on the disk before
-// the call returns.
+// its frame ends.
 //
 // Slots that don't exist or are empty answer false, 0 or nothing.
 class ChestSlotController {

@@ -95,7 +95,7 @@ void LevelController::OnLevelCompleted() {
     if (statsId > 0) MainTaskService::Report(MainTaskEventType::LevelCompleted, statsId, 0);
     TryDropLootChest(*level);
     if (isCampaign) IncreaseLevelInSave();
-    SaveController::MarkAsSaveIsRequired();
+    SaveController::Save(true);
     Won.Raise();
     level->OnLevelCompleted();
     CloseTrialChallengeSessionAfterOutcome(true);
