@@ -136,6 +136,7 @@ Routine GameController::TellAboutSaves() {
 
 void GameController::LevelComplete() {
     RolePuzzleTrackRuntime::ReportSuccess();
+    WeaponTryOutSessionService::OfferAfterVictory();
     GiftPackAfterLevelRuntime::NotifyLevelCompletedFromLevelController();
     GameFlowService::ShowLevelComplete();
 }
@@ -151,7 +152,6 @@ void GameController::OnLevelFailded() {
 }
 
 void GameController::OnLevelCompleteClosed() {
-    WeaponTryOutSessionService::OfferAfterVictory();
     WeaponTryOutSessionService::TryRestoreAfterRun();
     ExperienceController::ApplyExperience();
     Overlay::Show(Overlay::UsualSeconds, [] {

@@ -65,6 +65,19 @@ protected:
         ASSERT_TRUE(UIController::IsDisplayed<WeaponTryOutPanelPage>());
         player->Wait(0.6f);
     }
+    // What the player's folder holds if the game ends this moment.
+    std::filesystem::path KeepFolder() const {
+        const std::filesystem::path copy = TestData("tryout-killed");
+        std::filesystem::remove_all(copy);
+        std::filesystem::copy(folder, copy, std::filesystem::copy_options::recursive);
+        return copy;
+    }
+    void StartWith(const std::filesystem::path& kept) {
+        player.reset();
+        std::filesystem::remove_all(folder);
+        std::filesystem::rename(kept, folder);
+        Start();
+    }
     template <class Page>
     void ExpectPage(float seconds = 10) {
         ASSERT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<Page>(); }, seconds));
@@ -98,6 +111,7 @@ TEST_P(TryOut, ALentGunWinsAndIsEarnedInTheShop) {
     ASSERT_TRUE(LevelPlayer(*player).Play(120));
 
     player->Wait(6);
+    std::filesystem::path killedOnVictoryPage = KeepFolder();
     ASSERT_TRUE(player->Tap("Claim Button"));
     ExpectPage<UIMainMenu>();
     ExpectOwnWeapons();
@@ -117,6 +131,11 @@ TEST_P(TryOut, ALentGunWinsAndIsEarnedInTheShop) {
     }
     EXPECT_EQ(LentPieces(), 1);
     Picture("earned");
+
+    StartWith(killedOnVictoryPage);
+    ExpectOwnWeapons();
+    player->Wait(1);
+    EXPECT_TRUE(WeaponTryOutPanelPage::IsVictoryPanelDisplayed());
 }
 
 TEST_P(TryOut, AfterTheFirstOneItTakesAnAdvertisementToItsEnd) {
@@ -153,13 +172,7 @@ TEST_P(TryOut, AGameThatIsKilledHasTheOwnWeaponsAgain) {
     ExpectPage<UIGame>(1);
     player->Wait(1);
     SaveController::Save(true, false);
-    const std::filesystem::path copy = TestData("tryout-killed");
-    std::filesystem::remove_all(copy);
-    std::filesystem::copy(folder, copy, std::filesystem::copy_options::recursive);
-    player.reset();
-    std::filesystem::remove_all(folder);
-    std::filesystem::rename(copy, folder);
-    Start();
+    StartWith(KeepFolder());
     ExpectOwnWeapons();
 }
 

@@ -12,7 +12,7 @@ public:
     static void ApplyBeforeLevelLoadIfPending();
     // Before a run that is none of the campaign.
     static void ClearPendingForNonCampaignSession();
-    // After a victory, before the weapon goes back: the shop has it, and the lobby asks whether he wants to keep it.
+    // With the victory, before the weapon goes back: the shop has it, and the lobby asks whether he wants to keep it.
     static void OfferAfterVictory();
     // After every run, and whenever the game scene starts. Harmless when nothing is lent.
     static void TryRestoreAfterRun();
