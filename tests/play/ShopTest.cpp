@@ -241,9 +241,11 @@ TEST_F(Shop, ANewCycleBeginsWhileThePageIsOpen) {
     EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard01"));
     EXPECT_TRUE(save.WeaponCard01FreeClaimed);
 
-    // Nobody waits longer than a cycle because the clock was wrong.
+    // Nobody waits longer because the clock was wrong: neither for a cycle nor for the next advertisement.
+    std::int64_t adEnd = save.TreasureShowPanelAdCooldownEndUtcTicks = now + 300 * Clock::TicksPerSecond;
     Turn(-86400);
     EXPECT_EQ(save.CycleEndUtcTicks, now + static_cast<std::int64_t>(Cycle) * Clock::TicksPerSecond);
+    EXPECT_EQ(save.TreasureShowPanelAdCooldownEndUtcTicks, adEnd - 86400 * Clock::TicksPerSecond);
 }
 
 TEST_F(Shop, ATriedWeaponIsFoundAtOnce) {

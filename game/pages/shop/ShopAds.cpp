@@ -5,6 +5,7 @@
 #include "engine/core/Time.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/pages/shop/ShoppingMenuFeatureController.h"
+#include "game/rules/shop/DailyDeals.h"
 #include "game/rules/shop/PlayerPrivilegeService.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/platform/AdsManager.h"
@@ -83,6 +84,20 @@ std::string ShoppingMenuFeatureController::GetRewardedAdCountdownText(RewardedAd
 
 std::int64_t ShoppingMenuFeatureController::CooldownEnd(const ShopItemConfigRow& row) {
     return row.AdCd > 0 ? Clock::UtcTicks() + row.AdCd * Clock::TicksPerSecond : 0;
+}
+
+void ShoppingMenuFeatureController::ShortenCooldowns() {
+    auto shorten = [](std::int64_t& end, const ShopItemConfigRow* row) {
+        if (!row || end <= CooldownEnd(*row)) return;
+        end = CooldownEnd(*row);
+        ShoppingMenuSave::MarkDirty();
+    };
+    ShoppingMenuSave& save = Save();
+    shorten(save.WeaponCard01AdCooldownEndUtcTicks, DailyDeals::GetRow(1, save.DailyCurrentGoodsIdWeaponCard01));
+    shorten(save.TreasureShowPanelAdCooldownEndUtcTicks,
+            ShopItemConfigTable::GetByShopAndOrder(ShopId::TreasureBox, 1));
+    shorten(save.TreasureShowPanel01AdCooldownEndUtcTicks,
+            ShopItemConfigTable::GetByShopAndOrder(ShopId::TreasureBox, 2));
 }
 
 std::string ShoppingMenuFeatureController::FreeText(int adsLeft) {

@@ -65,6 +65,7 @@ void ShoppingMenuFeatureController::EnsureCycleState() {
     }
     EnsureDailyGoodsInitialized();
     EnsureWeaponPurchaseGoodsInitialized();
+    ShortenCooldowns();
 }
 
 void ShoppingMenuFeatureController::StartCycle() {

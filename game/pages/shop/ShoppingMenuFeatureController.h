@@ -82,6 +82,7 @@ private:
     bool IsAnyAdInProgress() const;
     std::string GetRewardedAdCountdownText(RewardedAdCountdownSlot slot) const;
     static std::int64_t CooldownEnd(const ShopItemConfigRow& row);  // after an advertisement for these goods
+    static void ShortenCooldowns();                                 // after the device's clock was put back
     // In place of an advertisement, where a build has none: the lock runs down and counts as watched.
     Routine RewardedAdCountdownRoutine(RewardedAdCountdownSlot slot, std::function<void()> onCompleted,
                                        EventAction action);

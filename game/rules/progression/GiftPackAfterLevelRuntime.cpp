@@ -18,6 +18,14 @@ using namespace Engine;
 
 constexpr int GLOBE_CONFIG_ID = 23;
 
+namespace {
+
+std::int64_t LatestDeadline() {
+    return Clock::UnixSeconds() + std::max(GiftPackConfig::LoadConfig().DurationSeconds, 1);
+}
+
+}
+
 GiftPackConfig GiftPackConfig::LoadConfig() {
     GiftPackConfig config;
     std::string text = GlobeTable::GetRawValue(GLOBE_CONFIG_ID, "");
@@ -38,12 +46,18 @@ void GiftPackAfterLevelRuntime::NotifyLevelCompletedFromLevelController() {
     // A floor of the tower is no reason to wait for it anew.
     if (!isRightLevel || gift.Claimed || gift.Triggered) return;
     gift.Triggered = true;
-    gift.DeadlineUtc = Clock::UnixSeconds() + std::max(config.DurationSeconds, 1);
+    gift.DeadlineUtc = LatestDeadline();
     SaveController::MarkAsSaveIsRequired();
 }
 
 std::int64_t GiftPackAfterLevelRuntime::GetRemainingSeconds() {
-    return std::max<std::int64_t>(GiftPackSave::Get().DeadlineUtc - Clock::UnixSeconds(), 0);
+    GiftPackSave& gift = GiftPackSave::Get();
+    if (std::int64_t latest = LatestDeadline(); gift.DeadlineUtc > latest) {
+        // The device's clock was put back: nobody waits longer than the whole time.
+        gift.DeadlineUtc = latest;
+        SaveController::MarkAsSaveIsRequired();
+    }
+    return std::max<std::int64_t>(gift.DeadlineUtc - Clock::UnixSeconds(), 0);
 }
 
 std::string GiftPackAfterLevelRuntime::FormatTime(std::int64_t seconds) {

@@ -32,10 +32,10 @@ int VipMonthlyCard::GetVipRemainingDays() {
 
 void VipMonthlyCard::SyncVipActiveState() {
     ShoppingMenuSave& save = ShoppingMenuSave::Get();
-    if (!save.VipCardOwned || GetVipRemainingDays() > 0) return;
-    save.VipCardOwned = save.VipDailyRewardClaimed = false;
-    save.VipCardCount = 0;
-    save.VipActiveEndUtcTicks = 0;
+    bool isActive = GetVipRemainingDays() > 0;
+    if (save.VipCardOwned == isActive) return;
+    save.VipCardOwned = isActive;
+    if (!isActive) save.VipCardCount = 0;
     ShoppingMenuSave::MarkDirty();
 }
 

@@ -11,7 +11,8 @@ public:
     static const MonthlyCardConfigRow* GetVipMonthlyCardRow();
     // 0: the player has none.
     static int GetVipRemainingDays();
-    // Takes note that it has run out.
+    // Takes note that it has run out. Its end stays in the save: when only the device's clock was wrong, putting it
+    // right brings the days back.
     static void SyncVipActiveState();
 
     static bool HasReachedVipBuyLimit();
