@@ -16,7 +16,7 @@ std::vector<std::filesystem::path> FindTakes(const std::filesystem::path& file) 
     name.pop_back();
     for (int number = 2;; ++number) {
         std::filesystem::path next = file.parent_path() / (name + std::to_string(number) + file.extension().string());
-        if (!std::filesystem::exists(next)) return takes;
+        if (std::error_code missing; !std::filesystem::exists(next, missing)) return takes;
         takes.push_back(std::move(next));
     }
 }

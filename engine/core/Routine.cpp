@@ -37,15 +37,30 @@ void End(RoutineState& routine) {
     std::exchange(routine.code, nullptr).destroy();
 }
 
-void StepOnce(const std::shared_ptr<RoutineState>& routine) {
-    routine->isStepping = true;
-    routine->code.resume();
-    routine->isStepping = false;
-    if (!routine->hasEnded && !routine->code.done()) return;
+void StepOnce(const std::shared_ptr<RoutineState>& routine);
+
+void EndAndGoOn(const std::shared_ptr<RoutineState>& routine) {
     End(*routine);
     if (auto next = routine->continuation.lock(); next && !next->hasEnded && next->other == routine) {
         next->other = nullptr;
         StepOnce(next);
+    }
+}
+
+void StepOnce(const std::shared_ptr<RoutineState>& routine) {
+    routine->isStepping = true;
+    routine->code.resume();
+    routine->isStepping = false;
+    if (routine->hasEnded || routine->code.done()) EndAndGoOn(routine);
+}
+
+void LogFailure() {
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        Log::Error("[Routine] ended by a failure: {}", error.what());
+    } catch (...) {
+        Log::Error("[Routine] ended by an unknown failure");
     }
 }
 
@@ -65,9 +80,15 @@ void ResumeWhere(Condition isDue) {
     ++rounds;
     std::size_t count = running.size();
     for (std::size_t i = 0; i < count; ++i) {
-        RoutineState& candidate = *running[i];
-        if (candidate.hasEnded || candidate.isStepping || !isDue(candidate)) continue;
-        StepOnce(std::shared_ptr<RoutineState>(running[i]));
+        std::shared_ptr<RoutineState> candidate = running[i];
+        if (candidate->hasEnded || candidate->isStepping) continue;
+        try {
+            if (!isDue(*candidate)) continue;
+        } catch (...) {  // by a condition that somebody waits for
+            LogFailure();
+            EndAndGoOn(candidate);
+        }
+        if (!candidate->hasEnded) StepOnce(candidate);
     }
     if (--rounds == 0) std::erase_if(running, [](const auto& routine) { return routine->hasEnded; });
 }
@@ -116,15 +137,7 @@ int Routines::Count() {
     return static_cast<int>(std::ranges::count_if(running, [](const auto& routine) { return !routine->hasEnded; }));
 }
 
-void Routine::promise_type::unhandled_exception() {
-    try {
-        throw;
-    } catch (const std::exception& error) {
-        Log::Error("[Routine] ended by a failure: {}", error.what());
-    } catch (...) {
-        Log::Error("[Routine] ended by an unknown failure");
-    }
-}
+void Routine::promise_type::unhandled_exception() { LogFailure(); }
 
 Routine::promise_type::Pause Routine::promise_type::WaitFor(WaitKind kind, float seconds) {
     state->wait = kind;

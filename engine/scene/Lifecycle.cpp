@@ -45,8 +45,11 @@ void Lifecycle::Refresh(SceneObject& object) {
     SettleInOrder(affected);
 }
 
+bool Lifecycle::IsLeaving(const Referable& something) { return World::Get().leaving.contains(&something); }
+
 void Lifecycle::Settle(Component& component) {
     SceneObject& object = component.Object();
+    if (IsLeaving(component)) return;
     if (component.Exists() && object.IsActive() && !component.hasBeenCreated) {
         component.hasBeenCreated = true;
         component.creationNumber = ++lastCreationNumber;
@@ -68,14 +71,20 @@ void Lifecycle::Settle(Component& component) {
     }
 }
 
-void Lifecycle::Destroy(SceneObject& object) {
-    if (!object.Exists() || object.isTemplate) return;
-    object.SetActive(false);
+void Lifecycle::SwitchOffForGood(SceneObject& object) {
+    if (std::exchange(object.isActiveSelf, false)) Refresh(object);
     // While a parent is being switched off, those below may still wait to hear of it.
     std::vector<Ref<Component>> untold;
     CollectComponents(object, untold);
-    std::erase_if(untold, [](const Ref<Component>& component) { return !component->isLive; });
+    std::erase_if(untold, [](const Ref<Component>& component) { return !component || !component->isLive; });
     SettleInOrder(untold);
+}
+
+void Lifecycle::Destroy(SceneObject& object) {
+    if (!object.Exists() || object.isTemplate || IsLeaving(object)) return;
+    World::Get().leaving.insert(&object);
+    SwitchOffForGood(object);
+    World::Get().leaving.erase(&object);
     if (!object.Exists()) return;  // a disabled reaction was quicker
     auto end = [](auto& self, SceneObject& node) -> void {
         node.SetExists(false);
@@ -91,7 +100,7 @@ void Lifecycle::Destroy(SceneObject& object) {
 }
 
 void Lifecycle::Destroy(Component& component) {
-    if (!component.Exists() || component.Object().isTemplate) return;
+    if (!component.Exists() || component.Object().isTemplate || IsLeaving(component)) return;
     component.SetExists(false);
     Settle(component);
     auto& components = component.Object().components;
@@ -104,7 +113,10 @@ void Lifecycle::BuryTheDead() {
     World& world = World::Get();
     std::vector<std::unique_ptr<SceneObject>> objects;
     std::vector<std::unique_ptr<Component>> components;
-    auto sayGoodbye = [](Component& component) { Guard(component, "OnDestroyed", [&] { component.OnDestroyed(); }); };
+    auto sayGoodbye = [&](Component& component) {
+        world.leaving.insert(&component);
+        Guard(component, "OnDestroyed", [&] { component.OnDestroyed(); });
+    };
 
     // Reactions may destroy more. References into a tree answer once again while it says goodbye.
     while (!world.deadObjects.empty() || !world.deadComponents.empty()) {
@@ -123,12 +135,17 @@ void Lifecycle::BuryTheDead() {
             mark(mark, *object, true);
             std::vector<Ref<Component>> leaving;
             CollectComponents(*object, leaving);
-            for (const Ref<Component>& component : leaving)
-                if (component) sayGoodbye(*component);
+            world.leaving.insert(object.get());
+            for (const Ref<Component>& component : leaving) {
+                if (!component) continue;
+                world.leaving.insert(&component->Object());
+                sayGoodbye(*component);
+            }
             mark(mark, *object, false);
             objects.push_back(std::move(object));
         }
     }
+    world.leaving.clear();
     if (!objects.empty() || !components.empty()) FrameCalls::DropEnded();
 }
 

@@ -16,6 +16,7 @@ public:
 
     static void Destroy(SceneObject& object);
     static void Destroy(Component& component);
+    static bool IsLeaving(const Referable& something);  // its destruction has begun and isn't over
     // Destroyed reactions, then the memory. At the end of the frame.
     static void BuryTheDead();
 
@@ -33,6 +34,7 @@ public:
     }
 
 private:
+    static void SwitchOffForGood(SceneObject& object);
     static void ReportFailure(const Component& component, const char* reaction, const char* error);
 };
 

@@ -44,6 +44,7 @@ void SceneObject::SetLayer(int number) {
 }
 
 void SceneObject::SetActive(bool active) {
+    if (Lifecycle::IsLeaving(*this)) return;
     if (isActiveSelf == active) {
         // While a scene is being made, its objects count as active before they have woken: this wakes them now.
         if (active && isActive && World::Get().isMakingScene) Lifecycle::Refresh(*this);

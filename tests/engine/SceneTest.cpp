@@ -121,6 +121,52 @@ TEST_F(SceneTest, WhatIsDestroyedWhileItsParentGoesOffHearsOfBoth) {
     EXPECT_EQ(Taken(), (Calls{"parent disabled", "grandchild disabled"}));
 }
 
+// Whatever a reaction does to an object that is going already: everybody hears of his end once, and nobody lives on.
+TEST_F(SceneTest, WhatIsGoingCanNeitherStayNorGoOnceMore) {
+    struct {
+        const char* name;
+        void (*act)(Witness&);
+    } deeds[] = {
+        {"show", [](Witness& witness) { witness.Object().SetActive(true); }},
+        {"hide and show",
+         [](Witness& witness) {
+             witness.Object().SetActive(false);
+             witness.Object().SetActive(true);
+         }},
+        {"destroy", [](Witness& witness) { Destroy(&witness.Object()); }},
+        {"destroy the parent", [](Witness& witness) { Destroy(witness.Object().Parent()); }},
+        {"destroy the component", [](Witness& witness) { Destroy(&witness); }},
+        {"switch off and on",
+         [](Witness& witness) {
+             witness.SetEnabled(false);
+             witness.SetEnabled(true);
+         }},
+    };
+    for (const auto& [name, act] : deeds)
+        for (const char* moment : {"disabled", "destroyed"})
+            for (bool isParentGoing : {false, true}) {
+                SCOPED_TRACE(std::string(name) + " while " + moment + (isParentGoing ? " with the parent" : ""));
+                SceneObject& parent = SceneObject::Create("parent");
+                SceneObject& object = SceneObject::Create("a", &parent);
+                object.AddComponent<Witness>();
+                object.AddComponent<Witness>();
+                SceneObject::Create("b", &object).AddComponent<Witness>();
+                Taken();
+                LogCapture log;
+                Witness::react = [&, act = act](Witness& witness, const std::string& call) {
+                    if (call == moment && witness.Object().Name() == "a") act(witness);
+                };
+                Destroy(isParentGoing ? &parent : &object);
+                RunFrames(3);
+                Witness::react = nullptr;
+                Calls calls = Taken();
+                std::ranges::sort(calls);
+                EXPECT_EQ(calls, (Calls{"a destroyed", "a destroyed", "a disabled", "a disabled", "b destroyed",
+                                        "b disabled"}));
+                EXPECT_EQ(log.Count(LogLevel::Error), 0);
+            }
+}
+
 TEST_F(SceneTest, AFailingComponentStopsNobodyElse) {
     LogCapture log;
     Witness::react = [](Witness& witness, const std::string&) {
@@ -277,6 +323,23 @@ TEST_F(SceneTest, RoutinesWaitAndEndWithTheirObject) {
     other.CallLater("sound", 0.05f, [&] { calls += 10; });
     RunFrames(5);
     EXPECT_EQ(calls, 10);
+}
+
+Routine WaitForAFriend(Witness& witness) {
+    co_await Until([&witness] { return witness.friendOfMine->number > 0; });
+    ADD_FAILURE() << "nobody came";
+}
+
+TEST_F(SceneTest, ARoutineWhoseConditionFailsEndsAlone) {
+    LogCapture log;
+    Witness& witness = SceneObject::Create("host").AddComponent<Witness>();
+    int steps = 0;
+    RoutineHandle waiting = witness.StartRoutine(WaitForAFriend(witness));
+    witness.StartRoutine(Count(witness, steps));
+    RunFrames(3);
+    EXPECT_FALSE(waiting);
+    EXPECT_GT(steps, 1);
+    EXPECT_EQ(log.Count(LogLevel::Error), 1);
 }
 
 TEST_F(SceneTest, PlacesFollowTheirParents) {
