@@ -34,6 +34,8 @@ public:
         const tinygltf::Accessor& accessor = file.accessors.at(static_cast<std::size_t>(index));
         const tinygltf::BufferView& view = file.bufferViews.at(static_cast<std::size_t>(accessor.bufferView));
         const std::vector<unsigned char>& bytes = file.buffers.at(static_cast<std::size_t>(view.buffer)).data;
+        if (view.byteOffset > bytes.size() || accessor.byteOffset > bytes.size() || accessor.count > bytes.size())
+            throw std::runtime_error("an accessor reaches beyond its buffer");
         int components = tinygltf::GetNumComponentsInType(static_cast<std::uint32_t>(accessor.type));
         int size = tinygltf::GetComponentSizeInBytes(static_cast<std::uint32_t>(accessor.componentType));
         int stride = accessor.ByteStride(view);
@@ -96,6 +98,7 @@ public:
         for (const tinygltf::Mesh& mesh : file.meshes) model.meshes.push_back(ReadMesh(mesh));
         ReadNodes();
         if (!file.skins.empty()) ReadSkin(file.skins.front());
+        for (const Model::Node& node : model.nodes) CheckShown(node);
         for (const tinygltf::Animation& animation : file.animations) model.clips.push_back(ReadClip(animation));
     }
 
@@ -104,6 +107,11 @@ private:
         Model::Mesh mesh;
         mesh.name = source.name;
         for (const tinygltf::Primitive& part : source.primitives) AddPart(mesh, part);
+        for (std::size_t count : {mesh.normals.size(), mesh.colors.size(), mesh.outlines.size(), mesh.joints.size()})
+            if (count > 0 && count != mesh.positions.size())
+                throw std::runtime_error("points of \"" + mesh.name + "\" lack a part of theirs");
+        if (mesh.weights.size() != mesh.joints.size())
+            throw std::runtime_error("joints of \"" + mesh.name + "\" lack their weights");
         if (mesh.positions.empty()) return mesh;
         Vector3 low = mesh.positions.front(), high = low;
         for (Vector3 position : mesh.positions) {
@@ -178,6 +186,16 @@ private:
         if (extras.contains("box")) node.body = ReadBox(extras["box"]);
         model.nodes.push_back(std::move(node));
         for (int child : source.children) ReadNode(child, ownPlace);
+    }
+
+    void CheckShown(const Model::Node& node) const {
+        if (node.mesh < 0) return;
+        if (node.mesh >= static_cast<int>(model.meshes.size()))
+            throw std::runtime_error("the node \"" + node.name + "\" shows a mesh that isn't there");
+        if (!node.isSkinned) return;
+        for (const auto& joints : model.meshes[static_cast<std::size_t>(node.mesh)].joints)
+            if (std::ranges::max(joints) >= model.skin.joints.size())
+                throw std::runtime_error("the skin \"" + node.name + "\" hangs on a bone that isn't there");
     }
 
     static Bounds ReadBox(const Json& box) {

@@ -52,16 +52,29 @@ TEST_F(ModelTest, FiguresAreTurnedIntoOurSpace) {
 }
 
 TEST_F(ModelTest, ADamagedFileIsReportedAndEmpty) {
-    std::filesystem::create_directories(folder / "content/models");
-    std::ifstream whole("content/models/pieces/common/chest.glb", std::ios::binary);
-    std::string bytes{std::istreambuf_iterator<char>(whole), {}};
-    WriteContent("models/cut.glb", bytes.substr(0, bytes.size() / 2));
-    std::size_t count = bytes.find("\"count\":306");
-    ASSERT_NE(count, bytes.npos);
-    WriteContent("models/wild.glb", bytes.replace(count, 11, "\"count\":106"));
-    for (const char* name : {"cut", "wild"}) {
+    auto bytesOf = [](const char* file) {
+        std::ifstream whole(file, std::ios::binary);
+        return std::string{std::istreambuf_iterator<char>(whole), {}};
+    };
+    std::string chest = bytesOf("content/models/pieces/common/chest.glb"), hero = bytesOf("content/models/figures/hero.glb");
+    WriteContent("models/cut.glb", chest.substr(0, chest.size() / 2));
+    struct {
+        const char* name;
+        std::string bytes;
+        std::string_view from, to;
+    } slips[] = {
+        {"short", chest, "\"count\":306", "\"count\":106"},
+        {"mesh", hero, "\"mesh\":0", "\"mesh\":9"},
+        {"weights", hero, "\"WEIGHTS_0\"", "\"WEIGHTS_8\""},
+    };
+    for (auto& [name, bytes, from, to] : slips) {
+        std::size_t place = bytes.find(from);
+        ASSERT_NE(place, bytes.npos) << name;
+        WriteContent(std::string("models/") + name + ".glb", bytes.replace(place, from.size(), to));
+    }
+    for (const char* name : {"cut", "short", "mesh", "weights"}) {
         LogCapture log;
-        EXPECT_EQ(Resources::Load<Model>(name), nullptr);
+        EXPECT_EQ(Resources::Load<Model>(name), nullptr) << name;
         EXPECT_EQ(log.Count(LogLevel::Error), 1) << name;
     }
 }
