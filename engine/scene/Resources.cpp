@@ -96,7 +96,9 @@ Asset* Resources::LoadAsset(std::type_index kind, std::string_view path) {
         return slot.get();
     }
     std::filesystem::path file = store.folder / shelf.kind.folder / (std::string(path) + shelf.kind.ending);
-    if (!shelf.kind.ending.empty() && !std::filesystem::exists(file)) return nullptr;
+    // Also where the system can't tell: a name may be longer than a file's can be.
+    std::error_code missing;
+    if (!shelf.kind.ending.empty() && !std::filesystem::exists(file, missing)) return nullptr;
     slot = shelf.kind.load(file, path);
     if (slot) slot->SetPath(std::string(path));
     return slot.get();
@@ -141,6 +143,11 @@ SceneObject* Resources::LoadTemplate(std::string_view path) {
     XmlElement element = XmlElement::Read(*text, file.string());
     if (!element.IsEmpty()) slot = TemplateReader(file.string()).Read(element);
     return slot.get();
+}
+
+void TemplateBuilder::Forget(std::string_view path) {
+    auto& templates = TheStore().templates;
+    if (auto known = templates.find(path); known != templates.end()) templates.erase(known);
 }
 
 std::optional<std::string> Resources::LoadText(std::string_view path) {

@@ -20,6 +20,8 @@ public:
     static SceneObject& AddCopy(SceneObject& parent, const SceneObject& original);
     static void Remove(SceneObject& child);
     static void Remove(Component& component);
+    // Gives back what Resources keeps under that name. Whoever asks for it again gets a new one.
+    static void Forget(std::string_view path);
 
 private:
     friend class TemplateReader;

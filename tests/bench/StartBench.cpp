@@ -15,12 +15,15 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
+#include "game/flow/GameFlowService.h"
 #include "game/flow/Startup.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/lobby/MainMenuFlowService.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/parcels/ChestRevealPopup.h"
 #include "game/rules/campaign/ChestRewardGenerator.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/world/level/LevelController.h"
 #include "tests/bench/Garden.h"
 #include "tests/bench/Limit.h"
 
@@ -32,7 +35,8 @@ namespace {
 
 constexpr std::string_view FirstFrame = "first-frame", RoomMemory = "room-memory", ToLobby = "to-lobby",
                            LobbyAtRest = "lobby-at-rest", IntoLevel = "into-level", LevelMemory = "level-memory",
-                           ThirtyFigures = "thirty-figures", OpenedParcel = "opened-parcel";
+                           ThirtyFigures = "thirty-figures", OpenedParcel = "opened-parcel",
+                           CampaignMemory = "campaign-memory";
 
 using SteadyClock = std::chrono::steady_clock;
 
@@ -140,6 +144,35 @@ double MemoryInLevel() {
     return ResidentMegabytes();
 }
 
+// How much more memory the game has at the end of the campaign than in its first level. Every room is shown.
+double MemoryThatACampaignLeaves() {
+    EnterLobby();
+    double first = 0, last = 0;
+    auto showNext = [] {
+        Application::SetDrawing(false);
+        for (int i = 0; i < 60; ++i) Application::RunFrame(1 / 60.0);
+        Application::SetDrawing(true);
+        Application::RunFrame(1 / 60.0);
+    };
+    const LevelsDatabase& campaign = *LevelController::LevelsDatabase();
+    for (int world = 0; world < campaign.GetWorldsAmount(); ++world)
+        for (std::size_t level = 0; level < campaign.GetWorld(world)->Levels().size(); ++level) {
+            LevelSave::Get().WorldIndex = world;
+            LevelSave::Get().LevelIndex = static_cast<int>(level);
+            MainMenuFlowService::StartGameFromMainMenu();
+            showNext();
+            while (LevelController::DoesNextRoomExist()) {
+                LevelController::OnPlayerExitLevel();
+                showNext();
+            }
+            last = ResidentMegabytes();
+            if (first == 0) first = last;
+            GameFlowService::ExitToMenu();
+            showNext();
+        }
+    return last - first;
+}
+
 // What the main thread does for a frame in which thirty enemies run. The driver draws nothing, or its own work would be
 // nearly all of it here, which a phone leaves to its graphics chip.
 double ThirtyFiguresFrame() {
@@ -202,6 +235,11 @@ void WholeMemory(benchmark::State& state) {
 }
 BENCHMARK(WholeMemory)->Name("memory/level")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
 
+void CampaignMemoryLeft(benchmark::State& state) {
+    for (auto _ : state) SetMegabytes(state, NumberOf(CampaignMemory), 20);
+}
+BENCHMARK(CampaignMemoryLeft)->Name("memory/whole_campaign")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
+
 void Memory(benchmark::State& state) {
     for (auto _ : state) {
         double megabytes = std::atof(InOwnProcess(RoomMemory).c_str());
@@ -227,6 +265,7 @@ bool DoTask(std::string_view task) {
     else if (task == OpenedParcel) fmt::print("{}\n", ParcelFrame());
     else if (task == ThirtyFigures) fmt::print("{}\n", ThirtyFiguresFrame());
     else if (task == LevelMemory) fmt::print("{}\n", MemoryInLevel());
+    else if (task == CampaignMemory) fmt::print("{}\n", MemoryThatACampaignLeaves());
     else return false;
     std::fflush(stdout);
     _exit(0);

@@ -1,6 +1,6 @@
 #include "engine/render/bake/RoomTemplate.h"
 
-#include <set>
+#include <map>
 #include <utility>
 
 #include "engine/core/Log.h"
@@ -19,18 +19,13 @@ namespace {
 
 constexpr std::string_view Mark = "room:";
 
-// They stay as long as the templates that show them: until the program ends.
-std::vector<std::unique_ptr<RoomMesh>>& Meshes() {
-    static std::vector<std::unique_ptr<RoomMesh>> meshes;
-    return meshes;
-}
-
-// Rooms that need no more preparation, since their template is kept.
-std::set<std::string, std::less<>>& Merged() {
-    static std::set<std::string, std::less<>> names;
+// What the rooms show, by the names of their templates. They need no more preparation as long as those are kept.
+using MeshesByRoom = std::multimap<std::string, std::unique_ptr<RoomMesh>, std::less<>>;
+MeshesByRoom& Meshes() {
+    static MeshesByRoom meshes;
     static int edition = 0;
-    if (std::exchange(edition, Resources::Edition()) != Resources::Edition()) names.clear();
-    return names;
+    if (std::exchange(edition, Resources::Edition()) != Resources::Edition()) meshes.clear();
+    return meshes;
 }
 
 // Takes away what the merged mesh shows, and objects that nothing is left of.
@@ -44,7 +39,6 @@ void RemoveMerged(SceneObject& object) {
 
 std::unique_ptr<SceneObject> MakeRoomTemplate(std::string_view path) {
     SceneObject* authored = Resources::LoadTemplate(path);
-    Merged().insert(std::string(Mark) + std::string(path));
     return authored ? RoomTemplate::Merge(*authored, path) : nullptr;
 }
 
@@ -60,17 +54,28 @@ std::unique_ptr<SceneObject> RoomTemplate::Merge(const SceneObject& authored, st
         return room;
     }
     const WorldLight* own = still->Light();
-    Meshes().push_back(BackgroundBaker::Finish(authored, own ? *own : Rendering::Light()));
-    still->SetMesh(Meshes().back().get());
+    std::unique_ptr<RoomMesh> mesh = BackgroundBaker::Finish(authored, own ? *own : Rendering::Light());
+    still->SetMesh(mesh.get());
+    Meshes().emplace(std::string(Mark) + std::string(name), std::move(mesh));
     RemoveMerged(*room);
     return room;
 }
 
 void RoomTemplate::Prepare(std::string_view templateName) {
-    if (!templateName.starts_with(Mark) || Merged().contains(templateName)) return;
+    if (!templateName.starts_with(Mark) || Meshes().contains(templateName)) return;
     const SceneObject* authored = Resources::LoadTemplate(templateName.substr(Mark.size()));
     const auto* still = authored ? authored->GetComponent<StillRoom>() : nullptr;
     if (still && still->Light()) BackgroundBaker::Begin(*authored, *still->Light());
+}
+
+void RoomTemplate::KeepOnly(const std::set<std::string>& templateNames) {
+    std::erase_if(Meshes(), [&](const auto& entry) {
+        const std::string& name = entry.first;
+        if (templateNames.contains(name)) return false;
+        TemplateBuilder::Forget(name);
+        TemplateBuilder::Forget(name.substr(Mark.size()));
+        return true;
+    });
 }
 
 }

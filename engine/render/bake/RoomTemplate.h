@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <set>
+#include <string>
 
 #include "engine/scene/SceneObject.h"
 
@@ -12,6 +14,8 @@ public:
     static std::unique_ptr<SceneObject> Merge(const SceneObject& authored, std::string_view name);
     // A room will be needed soon: "room:Rooms/Hay Ring" then loads without a pause. Other names do nothing.
     static void Prepare(std::string_view templateName);
+    // Another level begins: all rooms but these give back their memory. None of them may be shown any more.
+    static void KeepOnly(const std::set<std::string>& templateNames);
 };
 
 }

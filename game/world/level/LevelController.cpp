@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Utf8.h"
+#include "engine/render/bake/RoomTemplate.h"
 #include "engine/scene/Resources.h"
 #include "game/interface/input/Control.h"
 #include "game/interface/input/UIGamepadButton.h"
@@ -30,6 +31,17 @@
 namespace Tolvane {
 
 using namespace Engine;
+
+namespace {
+
+void GiveBackRoomsOfOtherLevels(const LevelData& level) {
+    std::set<std::string> own;
+    for (const std::shared_ptr<RoomData>& room : level.Rooms())
+        for (const CustomObjectData& object : room->RoomCustomObjects()) own.insert(object.TemplateName);
+    RoomTemplate::KeepOnly(own);
+}
+
+}
 
 bool LevelController::IsTrialRun() { return Save().ActiveTrialChallengeRowId > 0 && trialGameplayWorldIndex >= 0; }
 
@@ -226,6 +238,7 @@ void LevelController::LoadLevel(int worldIndex, int levelIndex) {
     isLevelLoaded = true;
     Log::Info("[LevelController] LoadLevel World={}, LevelIndex={}, Rooms={}", worldIndex, levelIndex,
               level->Rooms().size());
+    GiveBackRoomsOfOtherLevels(*level);
     PrepareLevel(std::move(level), worldIndex, levelIndex);
     if (isTrial) AppendTrialDropPoolRewardsToLastRoom(taken.trialLevelId);
     SyncLevelStateModel();
