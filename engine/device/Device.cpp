@@ -1,11 +1,17 @@
 #include "engine/device/Device.h"
 
 #include <SDL2/SDL.h>
+#include <fcntl.h>
 #include <fmt/format.h>
+#include <sys/file.h>
 #include <sys/utsname.h>
+#include <unistd.h>
 
+#include <cerrno>
 #include <cstdlib>
 #include <memory>
+#include <stdexcept>
+#include <utility>
 
 #include "engine/core/Crypto.h"
 #include "engine/core/Log.h"
@@ -21,6 +27,15 @@ namespace {
 
 std::string identifier;
 std::filesystem::path dataFolder, applicationDataFolder;
+int openDataFolder = -1;
+
+// The system keeps the lock only as long as this process lives, however it ends. Where folders can't be locked, the game
+// is played without.
+void LockDataFolder() {
+    openDataFolder = open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (openDataFolder >= 0 && flock(openDataFolder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        throw std::runtime_error("it is running already, with the saves in " + dataFolder.string());
+}
 
 std::filesystem::path SystemDataFolder() {
     std::unique_ptr<char, decltype(&SDL_free)> folder(SDL_GetPrefPath("", identifier.c_str()), SDL_free);
@@ -95,6 +110,7 @@ void Device::DeliverMessages() {
 
 void Device::SetIdentity(std::string packageIdentifier, std::filesystem::path data,
                          std::filesystem::path applicationData) {
+    LeaveDataFolder();
     identifier = std::move(packageIdentifier);
     dataFolder = data.empty() ? SystemDataFolder() : std::move(data);
     applicationDataFolder = applicationData.empty() ? SystemSettingsFolder() / identifier : std::move(applicationData);
@@ -103,6 +119,11 @@ void Device::SetIdentity(std::string packageIdentifier, std::filesystem::path da
     } catch (const FileError& error) {
         Log::Error("[Device] nothing can be saved: {}", error.what());
     }
+    LockDataFolder();
+}
+
+void Device::LeaveDataFolder() {
+    if (openDataFolder >= 0) close(std::exchange(openDataFolder, -1));
 }
 
 }

@@ -38,6 +38,14 @@ void Change(std::string_view key, std::string value) {
     isChanged = true;
 }
 
+std::string KeepUnreadable() {
+    try {
+        return "the file is kept as " + Files::SetAside(File(), "unreadable").string();
+    } catch (const FileError& error) {
+        return error.what();
+    }
+}
+
 }
 
 int StoredSettings::Integer(std::string_view key, int otherwise) { return Parsed(key, otherwise); }
@@ -79,7 +87,7 @@ void StoredSettings::Read() {
     try {
         if (std::optional<std::string> text = Files::Read(File())) values = Json::Read<Values>(*text);
     } catch (const std::exception& error) {
-        Log::Warning("[StoredSettings] starting with the defaults: {}", error.what());
+        Log::Warning("[StoredSettings] starting with the defaults: {}; {}", error.what(), KeepUnreadable());
     }
 }
 

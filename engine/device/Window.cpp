@@ -38,8 +38,37 @@ void FitToScreen(int& width, int& height) {
     height = static_cast<int>(static_cast<float>(height) * part);
 }
 
+// X11 ends the program with words of its own when a screen refuses what OpenGL asks for. While this one lives, it only
+// takes note.
+class ScreenRefusals {
+public:
+    ScreenRefusals() {
+        wereThere = false;
+        const char* driver = SDL_GetCurrentVideoDriver();
+        void* library = driver && std::string_view(driver) == "x11" ? SDL_LoadObject("libX11.so.6") : nullptr;
+        if (library) setHandler = reinterpret_cast<SetHandler*>(SDL_LoadFunction(library, "XSetErrorHandler"));
+        if (setHandler) usual = setHandler(&TakeNote);
+    }
+    ScreenRefusals(const ScreenRefusals&) = delete;
+    ~ScreenRefusals() {
+        if (setHandler) setHandler(usual);
+    }
+    static inline bool wereThere = false;
+
+private:
+    using Handler = int(void* display, void* error);
+    using SetHandler = Handler*(Handler*);
+    static int TakeNote(void*, void*) {
+        wereThere = true;
+        return 0;
+    }
+
+    SetHandler* setHandler = nullptr;
+    Handler* usual = nullptr;
+};
+
 [[noreturn]] void FailToOpen() {
-    std::string reason = SDL_GetError();
+    std::string reason = ScreenRefusals::wereThere ? "the screen refuses it" : SDL_GetError();
     Window::Close();
     throw std::runtime_error("there is no window with OpenGL ES 3 here: " + reason);
 }
@@ -52,10 +81,11 @@ void OpenOnScreen(const std::string& title) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    ScreenRefusals refusals;
     state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, state.width,
                                     state.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (state.window) state.context = SDL_GL_CreateContext(state.window);
-    if (!state.context) FailToOpen();
+    if (!state.context || refusals.wereThere) FailToOpen();
     SDL_GL_SetSwapInterval(1);
     WindowInput::Start();
 }

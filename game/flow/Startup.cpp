@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/scene/ContentCheck.h"
 #include "engine/scene/Resources.h"
 #include "game/pages/console/UIGM.h"
 #include "game/pages/login/PlatformStandIn.h"
@@ -22,6 +23,7 @@ ApplicationSettings GameApplication(const std::filesystem::path& contentFolder) 
     settings.contentFolder = contentFolder;
     auto* build = Resources::Load<BuildSettings>("Build");
     if (!build) throw std::runtime_error("the game's files are not in " + absolute(contentFolder).string());
+    if (std::string damage = FindDamagedContent(contentFolder); !damage.empty()) throw std::runtime_error(damage);
     settings.packageIdentifier = build->packageIdentifier;
     settings.scenes = {"Init", "Game", "Menu"};
     settings.atProcessStart = {&PlatformStandIn::Install, [] { HalvaneBridge::EnsureExists(); }};

@@ -174,6 +174,10 @@ TEST_F(FilesTest, SettingsSurviveARestart) {
     Start({"Start"});
     EXPECT_EQ(StoredSettings::Float("volume", 0.5f), 0.5f);
     EXPECT_EQ(log.Count(LogLevel::Warning), 1);
+    bool isKept = false;
+    for (const auto& entry : std::filesystem::directory_iterator(folder / "data"))
+        isKept |= Files::Read(entry.path()) == "{\"volume\": ";
+    EXPECT_TRUE(isKept);
 }
 
 }
