@@ -1,6 +1,19 @@
 # What ./play, ./test, ./bench and .ci/run share. Sourced from the repository's root.
 set -euo pipefail
 
+# UpdatePackageLists [sudo]. A fresh system may be updating itself, and apt-get waits for others only when it installs.
+UpdatePackageLists() {
+    local attempt said
+    for attempt in {1..60}; do
+        said=$("$@" env LC_ALL=C apt-get update -qq 2>&1) && return
+        [[ $said == *"Could not get lock"* || $said == *"Unable to lock"* ]] || break
+        [ "$attempt" != 1 ] || echo "Waiting for the system to finish its own update"
+        sleep 5
+    done
+    echo "$said" >&2
+    return 1
+}
+
 # Installs what packages.txt names and this machine lacks.
 InstallPackages() {
     local missing root=()
@@ -8,7 +21,7 @@ InstallPackages() {
     [ -n "$missing" ] || return 0
     echo "Installing" $missing
     [ "$(id -u)" = 0 ] || root=(sudo)
-    "${root[@]}" apt-get update -qq
+    UpdatePackageLists "${root[@]}"
     "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq --no-install-recommends \
         -o DPkg::Lock::Timeout=300 $missing >/dev/null
 }

@@ -1,3 +1,4 @@
+#include "engine/core/Random.h"
 #include "game/interface/framework/UIBtnsConfirmTips.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
@@ -66,6 +67,8 @@ protected:
         LevelSave::Get().LevelIndex = 1;  // the first one is a lesson
         EXPECT_TRUE(player->StartLevel());
         player->Wait(1);
+        // Every shot as good as the others: no lucky ones.
+        Random::SetSource([] { return 0.5; });
         const BaseEnemyBehavior& enemy = *ActiveRoom::GetAliveEnemies().front();
         float health = enemy.CurrentHealth();
         int hits = 0;
@@ -81,6 +84,7 @@ protected:
         player->Wait(0.1f);
         player->Steer({});
         EXPECT_TRUE(player->WaitUntil(isFelled, 30));
+        Random::SetSource(nullptr);
         EXPECT_TRUE(player->Tap("PauseBtn"));
         player->Wait(0.5f);
         EXPECT_TRUE(player->Tap("LeaveBtn"));
