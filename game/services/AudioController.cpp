@@ -48,6 +48,12 @@ AudioPlayer& RevivePlayer() {
     return player.Get();
 }
 
+void ReportMissingClip() {
+    static bool isReported = false;
+    if (!std::exchange(isReported, true))
+        Log::Warning("[Audio] a sound was not played, its clip is empty: look through the sound set's clips");
+}
+
 float EffectVolume() {
     return AudioController::GetVolume(AudioType::Sound) * AudioController::AudioClips().soundVolume;
 }
@@ -69,8 +75,9 @@ const MD_AudioClips& AudioController::AudioClips() {
 }
 
 void AudioController::PlaySound(AudioClip* clip, float volumePercentage) {
+    if (!clip) return ReportMissingClip();
     float now = Time::UnscaledNow();
-    if (!clip || now < throttles.silentUntil) return;
+    if (now < throttles.silentUntil) return;
     if (throttles.frame != Time::Frame()) {
         throttles.frame = Time::Frame();
         throttles.soundsThisFrame = 0;

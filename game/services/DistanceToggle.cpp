@@ -54,8 +54,7 @@ void DistanceToggle::RemoveObject(IDistanceToggle* toggle) { std::erase(toggles,
 
 bool DistanceToggle::IsInRange(const IDistanceToggle& toggle) {
     if (!player) return false;
-    Vector3 way = toggle.DistancePointPosition() - player->Position();
-    return way.WithY(0).Length() <= toggle.ShowingDistance();
+    return (toggle.DistancePointPosition() - player->Position()).Length() <= toggle.ShowingDistance();
 }
 
 }

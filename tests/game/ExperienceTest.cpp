@@ -112,7 +112,14 @@ TEST_F(ExperienceTest, ConditionsSayWhatIsMissing) {
         return ConditionCheckRegistry::Outcome{parameters[0] <= 3, ""};
     });
     EXPECT_TRUE(ConditionCheckRegistry::Evaluate("2+3").isSatisfied);
-    ConditionCheckRegistry::Unregister(ConditionCheckType::OpenChestCount);
+    LogCapture log;
+    ConditionCheckRegistry::Register(ConditionCheckType::OpenChestCount,
+                                     [](const std::vector<int>& parameters) -> ConditionCheckRegistry::Outcome {
+                                         return {parameters.at(7) > 0, ""};
+                                     });
+    EXPECT_TRUE(ConditionCheckRegistry::Evaluate("2+3").message.starts_with("handler exception: "));
+    ConditionCheckRegistry::Register(ConditionCheckType::OpenChestCount, nullptr);
+    EXPECT_EQ(log.Count(LogLevel::Warning), 2);
     EXPECT_EQ(ConditionCheckRegistry::Evaluate("2+3").message, "no handler for OpenChestCount");
 }
 

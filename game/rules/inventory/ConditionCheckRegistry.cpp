@@ -23,6 +23,9 @@ Outcome IsPlayerLevelReached(const std::vector<int>& parameters) {
                                                  "玩家等级需要达到{0}级", parameters[0])};
 }
 
+// Empty for a number that is no type.
+const char* NameOf(ConditionCheckType type) { return boost::describe::enum_to_string(type, nullptr); }
+
 std::map<ConditionCheckType, ConditionCheckRegistry::Handler>& Handlers() {
     static std::map<ConditionCheckType, ConditionCheckRegistry::Handler> handlers = {
         {ConditionCheckType::PlayerExpLevelReached, &IsPlayerLevelReached}};
@@ -32,7 +35,12 @@ std::map<ConditionCheckType, ConditionCheckRegistry::Handler>& Handlers() {
 }
 
 void ConditionCheckRegistry::Register(ConditionCheckType type, Handler handler) {
-    Handlers()[type] = std::move(handler);
+    if (type == ConditionCheckType::None) return Log::Warning("[ConditionCheckRegistry] 忽略对 None 的注册。");
+    if (handler) Handlers()[type] = std::move(handler);
+    else {
+        Handlers().erase(type);
+        Log::Warning("[ConditionCheckRegistry] handler 为空，已移除该类型注册: {}", NameOf(type));
+    }
 }
 
 void ConditionCheckRegistry::Unregister(ConditionCheckType type) { Handlers().erase(type); }
@@ -45,7 +53,7 @@ Outcome ConditionCheckRegistry::Evaluate(std::string_view spec) {
     if (!number) return {false, "invalid type segment"};
     auto type = static_cast<ConditionCheckType>(*number);
     if (type == ConditionCheckType::None) return {false, "type cannot be None"};
-    const char* name = boost::describe::enum_to_string(type, nullptr);
+    const char* name = NameOf(type);
     if (!name) return {false, fmt::format("unknown ConditionCheckType: {}", *number)};
 
     std::vector<int> parameters;
@@ -57,7 +65,13 @@ Outcome ConditionCheckRegistry::Evaluate(std::string_view spec) {
     }
     auto handler = Handlers().find(type);
     if (handler == Handlers().end()) return {false, fmt::format("no handler for {}", name)};
-    return handler->second(parameters);
+    try {
+        return handler->second(parameters);
+    } catch (const std::exception& error) {
+        std::string message = fmt::format("handler exception: {}", error.what());
+        Log::Warning("[ConditionCheckRegistry] {}", message);
+        return {false, message};
+    }
 }
 
 }

@@ -5,6 +5,7 @@
 #include <optional>
 #include <set>
 
+#include "engine/core/CodePage.h"
 #include "engine/core/IgnoreCase.h"
 #include "engine/core/Utf8.h"
 #include "engine/device/Device.h"
@@ -39,12 +40,22 @@ std::string NormalizeLanguageColumnName(std::string_view columnName) {
     return name;
 }
 
+// Chinese spreadsheet programs write neither UTF-8 nor a word about it.
+std::string Decode(std::string_view text) {
+    constexpr std::string_view Damaged = "\uFFFD";
+    if (Utf8::IsValid(text) && text.find(Damaged) == text.npos) return std::string(text);
+    for (const char* codePage : {"GB18030", "GBK"})
+        if (auto decoded = DecodeCodePage(text, codePage); decoded && decoded->find(Damaged) == text.npos)
+            return *decoded;
+    return Utf8::Repair(text);
+}
+
 // A file that translators lay over the packaged one to see their work in the game.
 std::string ReadLooseText() {
     if (Device::ApplicationDataFolder().empty()) return "";
     std::filesystem::path file = Device::ApplicationDataFolder() / "Resources" / "LanguageTable.csv";
     try {
-        return Utf8::Repair(Files::Read(file).value_or(""));
+        return Decode(Files::Read(file).value_or(""));
     } catch (const FileError& error) {
         Log::Warning("[LanguageTable] 读取 CSV 文件失败: {} — {}", file.string(), error.what());
         return "";
