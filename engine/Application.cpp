@@ -75,6 +75,7 @@ void Application::Start(ApplicationSettings settings) {
     Resources::SetFolder(settings.contentFolder);
     Device::SetIdentity(std::move(settings.packageIdentifier), std::move(settings.dataFolder),
                         std::move(settings.applicationDataFolder));
+    if (settings.display == Display::Window) Device::ClaimDataFolder();
     StoredSettings::Read();
     Layers::Read();
     if (Window::Open(settings.title, settings.display, settings.width, settings.height) != Display::None)

@@ -29,14 +29,6 @@ std::string identifier;
 std::filesystem::path dataFolder, applicationDataFolder;
 int openDataFolder = -1;
 
-// The system keeps the lock only as long as this process lives, however it ends. Where folders can't be locked, the game
-// is played without.
-void LockDataFolder() {
-    openDataFolder = open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (openDataFolder >= 0 && flock(openDataFolder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
-        throw std::runtime_error("it is running already, with the saves in " + dataFolder.string());
-}
-
 std::filesystem::path SystemDataFolder() {
     std::unique_ptr<char, decltype(&SDL_free)> folder(SDL_GetPrefPath("", identifier.c_str()), SDL_free);
     if (folder) return folder.get();
@@ -110,7 +102,6 @@ void Device::DeliverMessages() {
 
 void Device::SetIdentity(std::string packageIdentifier, std::filesystem::path data,
                          std::filesystem::path applicationData) {
-    LeaveDataFolder();
     identifier = std::move(packageIdentifier);
     dataFolder = data.empty() ? SystemDataFolder() : std::move(data);
     applicationDataFolder = applicationData.empty() ? SystemSettingsFolder() / identifier : std::move(applicationData);
@@ -119,7 +110,15 @@ void Device::SetIdentity(std::string packageIdentifier, std::filesystem::path da
     } catch (const FileError& error) {
         Log::Error("[Device] nothing can be saved: {}", error.what());
     }
-    LockDataFolder();
+}
+
+// The system keeps the lock only as long as this process lives, however it ends. Where folders can't be locked, the game
+// is played without.
+void Device::ClaimDataFolder() {
+    LeaveDataFolder();
+    openDataFolder = open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (openDataFolder >= 0 && flock(openDataFolder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        throw std::runtime_error("it is running already, with the saves in " + dataFolder.string());
 }
 
 void Device::LeaveDataFolder() {

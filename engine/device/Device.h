@@ -26,10 +26,11 @@ public:
 
 private:
     friend class Application;
-    // Empty folders: where the system keeps such files. Throws when another game that runs has the data folder: the two
-    // would write over each other's progress.
+    // Empty folders: where the system keeps such files.
     static void SetIdentity(std::string packageIdentifier, std::filesystem::path dataFolder,
                             std::filesystem::path applicationDataFolder);
+    // Throws when another game that runs has the data folder: they would write over each other's progress.
+    static void ClaimDataFolder();
     static void LeaveDataFolder();
 };
 

@@ -1,11 +1,7 @@
 #include <arpa/inet.h>
-#include <fcntl.h>
-#include <sys/file.h>
 #include <sys/socket.h>
-#include <sys/wait.h>
 #include <unistd.h>
 
-#include <csignal>
 #include <cstdlib>
 #include <thread>
 
@@ -133,26 +129,6 @@ TEST_F(DeviceTest, FoldersFollowTheSystem) {
     Application::Stop();
     Application::Start(settings);
     EXPECT_EQ(Device::Id(), id);
-}
-
-TEST_F(DeviceTest, ASecondGameWithTheSameSavesDoesNotStart) {
-    Application::Stop();
-    int ends[2];
-    ASSERT_EQ(pipe(ends), 0);
-    pid_t other = fork();
-    if (other == 0) {
-        flock(open((folder / "data").c_str(), O_RDONLY | O_DIRECTORY), LOCK_EX);
-        if (write(ends[1], "!", 1) == 1) pause();
-        _exit(0);
-    }
-    char sign;
-    ASSERT_EQ(read(ends[0], &sign, 1), 1);
-    EXPECT_THROW(Start({"Start"}), std::runtime_error);
-    // However it ends, the next one may start.
-    kill(other, SIGKILL);
-    waitpid(other, nullptr, 0);
-    Start({"Start"});
-    for (int end : ends) close(end);
 }
 
 TEST_F(DeviceTest, LanguageAndRegionOfThePlayer) {

@@ -1,5 +1,8 @@
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/file.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cstdio>
@@ -26,29 +29,46 @@ std::filesystem::path DamagedGame() {
     return game;
 }
 
+// What the program itself says, without any OpenGL: SDL's dummy screen has none.
+std::string SaidAtStart(const std::filesystem::path& folder, const std::filesystem::path& data) {
+    std::string program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("lantern-post");
+    std::string command = "cd '" + folder.string() + "' && XDG_DATA_HOME='" + data.string() +
+                          "' SDL_VIDEODRIVER=dummy '" + program + "' 2>&1";
+    FILE* game = popen(command.c_str(), "r");
+    std::string said;
+    for (int letter; (letter = std::fgetc(game)) != EOF;) said += static_cast<char>(letter);
+    int status = pclose(game);
+    EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) != 0) << status;
+    EXPECT_EQ(std::ranges::count(said, '\n'), 1) << said;
+    return said;
 }
 
-// Of the program itself: without OpenGL, without its files, and with a damaged one.
+}
+
 TEST(FailedStart, TellsThePlayerWhyInOneLine) {
-    std::string program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("lantern-post");
-    std::filesystem::path damaged = DamagedGame();
+    std::filesystem::path damaged = DamagedGame(), data = damaged / "data";
     struct Case {
-        std::string folder, reason;
+        std::filesystem::path folder;
+        std::string reason;
     };
-    for (auto [folder, reason] : {Case{".", "there is no window with OpenGL ES 3 here: "},
-                                  Case{"/", "the game's files are not in /content\n"},
-                                  Case{damaged, "content/templates/Player.xml:"}}) {
-        // SDL's dummy screen knows no OpenGL.
-        std::string command = "cd " + folder + " && XDG_DATA_HOME='" + (damaged / "data").string() +
-                              "' SDL_VIDEODRIVER=dummy '" + program + "' 2>&1";
-        FILE* game = popen(command.c_str(), "r");
-        std::string said;
-        for (int letter; (letter = std::fgetc(game)) != EOF;) said += static_cast<char>(letter);
-        int status = pclose(game);
-        EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) != 0) << status;
+    for (const auto& [folder, reason] : {Case{".", "there is no window with OpenGL ES 3 here: "},
+                                         Case{"/", "the game's files are not in /content\n"},
+                                         Case{damaged, "content/templates/Player.xml:"}}) {
+        std::string said = SaidAtStart(folder, data);
         EXPECT_TRUE(said.starts_with("Lantern Post can't start: " + reason)) << said;
-        EXPECT_EQ(std::ranges::count(said, '\n'), 1) << said;
     }
+}
+
+TEST(FailedStart, ASecondGameLeavesTheSavesToTheFirst) {
+    std::filesystem::path data = TestData("second-game");
+    std::filesystem::remove_all(data);
+    SaidAtStart(".", data);  // makes its folder
+    std::filesystem::path saves = std::filesystem::directory_iterator(data)->path();
+    int first = open(saves.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    ASSERT_EQ(flock(first, LOCK_EX | LOCK_NB), 0) << "the game before has ended";
+    EXPECT_TRUE(SaidAtStart(".", data).starts_with("Lantern Post can't start: it is running already, "));
+    close(first);
+    EXPECT_TRUE(SaidAtStart(".", data).starts_with("Lantern Post can't start: there is no window"));
 }
 
 }

@@ -75,6 +75,12 @@ TEST_F(LanguageTest, ALooseFileGoesBeforeThePackagedOne) {
     EXPECT_EQ(LanguageTable::Get("ui_Start"), "Go\uFFFD");
 }
 
+TEST_F(LanguageTest, ChineseSpreadsheetsAreRead) {
+    Files::Write(Device::ApplicationDataFolder() / "Resources/LanguageTable.csv",
+                 "TextId,cn\nui_Start,\xBF\xAA\xCA\xBC");
+    EXPECT_EQ(LanguageTable::Get("ui_Start"), "开始");
+}
+
 TEST_F(LanguageTest, AmountsAreWrittenShort) {
     WriteTexts();
     struct {
