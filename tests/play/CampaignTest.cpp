@@ -17,9 +17,13 @@ struct Stage {
     int weaponLevel;
     float atMostSeconds;
     bool mayDieOnce = false;
+    int world = 1, round = 1;
+    int weaponFoundAtLevel = 1, gear = 0;  // quality
+
+    std::string Name() const { return fmt::format("{}-{}", world, level); }
 };
 
-void PrintTo(const Stage& stage, std::ostream* out) { *out << "1-" << stage.level; }
+void PrintTo(const Stage& stage, std::ostream* out) { *out << stage.Name(); }
 
 class Campaign : public testing::TestWithParam<Stage> {
 protected:
@@ -36,8 +40,12 @@ TEST_P(Campaign, IsWonWithTheGearOfThatStage) {
     const Stage& stage = GetParam();
     GamePlayer player(NewFolder());
     ASSERT_TRUE(player.WaitForLobby());
-    LevelSave::Get().LevelIndex = stage.level - 1;
-    Kit::Carry(stage.weapon, stage.weaponLevel);
+    LevelSave& campaign = LevelSave::Get();
+    campaign.WorldIndex = stage.world - 1;
+    campaign.LevelIndex = stage.level - 1;
+    campaign.MainCampaignLoopCount = campaign.DropPoolChallengeSegmentIndex = stage.round - 1;
+    Kit::Carry(stage.weapon, stage.weaponLevel, 0, stage.weaponFoundAtLevel);
+    for (int slot = 1; stage.gear > 0 && slot <= EquipmentWearSlots::SlotCount; ++slot) Kit::Wear(slot, stage.gear);
     Random::Seed(stage.level);
     ASSERT_TRUE(player.StartLevel());
     LevelPlayer level(player);
@@ -50,7 +58,7 @@ TEST_P(Campaign, IsWonWithTheGearOfThatStage) {
     }
     EXPECT_TRUE(isWon) << "after " << level.SecondsPlayed() << " s, lowest health " << level.LowestHealth();
     player.Wait(2);
-    player.Picture("campaign-1-" + std::to_string(stage.level));
+    player.Picture("campaign-" + stage.Name());
 }
 
 INSTANTIATE_TEST_SUITE_P(FirstWorld, Campaign,
@@ -58,5 +66,9 @@ INSTANTIATE_TEST_SUITE_P(FirstWorld, Campaign,
                                          Stage{3, "Weapon_SMG_001", 3, 80}, Stage{4, "Weapon_SMG_001", 4, 80},
                                          Stage{5, "Weapon_SMG_001", 5, 90},
                                          Stage{6, "Weapon_SMG_001", 5, 90, /*mayDieOnce*/ true}));
+INSTANTIATE_TEST_SUITE_P(WayHome, Campaign,
+                         testing::Values(Stage{6, "Weapon_SMG_003", 24, 120, true, 4, 2, 24, 3},
+                                         Stage{6, "Weapon_Shotgun_003", 25, 120, true, 5, 3, 34, 4},
+                                         Stage{6, "Weapon_Tesla_001", 31, 150, true, 6, 3, 42, 4}));
 
 }

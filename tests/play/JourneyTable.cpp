@@ -1,0 +1,136 @@
+#include <fstream>
+#include <optional>
+
+#include "engine/core/Time.h"
+#include "engine/device/Files.h"
+#include "game/interface/framework/UIController.h"
+#include "game/pages/results/UIComplete.h"
+#include "game/pages/results/UIFailPanel.h"
+#include "game/rules/campaign/LevelSave.h"
+#include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/EquipmentWearSlots.h"
+#include "game/rules/tables/LevelStatsTable.h"
+#include "game/rules/weapons/FightValueHelper.h"
+#include "game/services/SaveController.h"
+#include "game/world/level/LevelController.h"
+#include "game/world/weapons/WeaponsController.h"
+#include "tests/play/LevelPlayer.h"
+#include "tests/play/Spender.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float AtMostSeconds = 240, VisitSeconds = 600;
+constexpr double HoursBetweenVisits = 8;  // as long as a cycle of the shop
+constexpr int MostTries = 3;
+
+// One who plays the whole campaign from his first start on, ten minutes at a time. He lives in build/journey: whoever
+// runs this again sees him go on where he was.
+class Journey {
+public:
+    Journey() {
+        Clock::SetSource([this] {
+            double seconds = Time::PreciseUnscaledNow() + hoursAway * 3600;
+            return start + static_cast<std::int64_t>(seconds * Clock::TicksPerSecond);
+        });
+    }
+    ~Journey() { Clock::SetSource({}); }
+
+    static bool IsOver() { return LevelSave::Get().WorldIndex >= LevelController::LevelsDatabase()->GetWorldsAmount(); }
+
+    void Open() {
+        player.reset();
+        player.emplace(folder);
+        ASSERT_TRUE(player->WaitForLobby());
+        // Time goes on where it was, also in the next run.
+        start = std::max(start, Clock::TicksAtUnixEpoch + SaveController::LastExitTime() * Clock::TicksPerSecond);
+        hoursAway = 0;
+        visitEnd = Time::UnscaledNow() + VisitSeconds;
+    }
+
+    void PlayStage() {
+        std::string name = StageName();
+        int power = FightValueHelper::CalcCurrentPlayerFightPower(), tries = 0;
+        const LevelStatsTableRow* row = LevelStatsTable::Get(LevelSave::Get().WorldIndex, LevelSave::Get().LevelIndex);
+        int recommended = row ? row->Power : 0;
+        float seconds = 0, lowestHealth = 0;
+        for (bool isWon = false; !isWon; ++tries) {
+            ASSERT_LT(tries, 3 * MostTries) << name << " can't be won";
+            RestIfTired();
+            Spender::LookAfterThings(false);
+            if (tries == 0) power = FightValueHelper::CalcCurrentPlayerFightPower();
+            ASSERT_TRUE(player->StartLevel()) << name;
+            LevelPlayer level(*player);
+            isWon = level.Play(AtMostSeconds);
+            if (tries == 0) seconds = level.SecondsPlayed(), lowestHealth = level.LowestHealth();
+            Return(isWon, level.HasDied());
+        }
+        EXPECT_LE(tries, MostTries) << name;
+        Tell(fmt::format("{:8} {:2} {:5.0f} s {:4.0f} % {:7} {:7} {}", name, tries, seconds, 100 * lowestHealth, power,
+                         recommended, Belongings()));
+    }
+
+private:
+    static std::string StageName() {
+        const LevelSave& save = LevelSave::Get();
+        return fmt::format("{}-{}/{}", save.WorldIndex + 1, save.LevelIndex + 1, save.MainCampaignLoopCount + 1);
+    }
+    static std::string Belongings() {
+        const WeaponData* weapon = WeaponsController::GetWeaponDataAtHudSlot(0);
+        const ItemData* piece = FightValueHelper::TryPickInventoryItemForWeapon(*weapon);
+        std::string gear;
+        for (int slot = 0; slot < EquipmentWearSlots::SlotCount; ++slot) {
+            const ItemData* worn = EquipmentWearSlots::TryGetEquippedItem(slot);
+            gear += std::to_string(worn ? ItemTable::Get(worn->ItemId)->Quality : 0);
+        }
+        return fmt::format("{} {} gear {} coins {} diamonds {}", weapon->ID(), piece ? piece->Level : 0, gear,
+                           CurrencyController::Get(CurrencyType::Coins),
+                           CurrencyController::Get(CurrencyType::Diamonds));
+    }
+    void Tell(const std::string& line) const {
+        std::ofstream(folder / "table.txt", std::ios::app) << line << std::endl;
+    }
+
+    void RestIfTired() {
+        if (Time::UnscaledNow() < visitEnd) return;
+        Spender::LookAfterThings(true);
+        hoursAway += HoursBetweenVisits;
+        visitEnd = Time::UnscaledNow() + VisitSeconds;
+        Spender::VisitShop();
+    }
+
+    void Return(bool isWon, bool hasDied) {
+        if (isWon) {
+            player->Wait(3);
+            UIController::GetPage<UIComplete>()->Leave();
+        } else if (hasDied) {
+            player->WaitUntil([] { return UIController::IsDisplayed<UIFailPanel>(); }, 15);
+            // Its button comes after all that he has kept; what he has left behind would cost an advertisement.
+            while (UIController::IsDisplayed<UIFailPanel>()) {
+                player->Wait(1);
+                if (!player->Tap("AbandonBG")) player->Tap("CloseBtn");
+            }
+        } else return Open();  // he has given up
+        ASSERT_TRUE(player->WaitForLobby());
+        player->Wait(1);
+    }
+
+    const std::filesystem::path folder = "build/journey";
+    std::int64_t start = Clock::UtcTicks();
+    double hoursAway = 0;
+    float visitEnd = 0;
+    std::optional<GamePlayer> player;
+};
+
+}
+
+TEST(JourneyTable, Take) {
+    Journey journey;
+    journey.Open();
+    while (!HasFatalFailure() && !Journey::IsOver()) journey.PlayStage();
+}
+
+}
