@@ -5,6 +5,7 @@
 #include "game/flow/GameFlowService.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/UIController.h"
+#include "game/pages/equipment/BackpackNavigation.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
@@ -35,42 +36,34 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// The pages of a run, to be laid beside their design: build/pictures/play/page-*.png.
-class PagePictures : public testing::TestWithParam<PlayScreen> {
+// To be laid beside their design: build/pictures/play/page-*.png.
+class MenuPictures : public testing::TestWithParam<PlayScreen> {
 protected:
-    PagePictures() {
+    MenuPictures() {
         std::filesystem::remove_all(TestData("pages"));
         player.emplace(TestData("pages"), 1080, GetParam().height);
         GetParam().Apply();
         player->WaitUntil([] { return UIController::IsDisplayed<UIMainMenu>(); }, 10);
+    }
+    void Picture(const std::string& name) { player->Picture("page-" + name + "-" + GetParam().name); }
+
+    std::optional<GamePlayer> player;
+};
+
+class PagePictures : public MenuPictures {
+protected:
+    PagePictures() {
         LevelSave::Get().LevelIndex = 1;  // the first one is a lesson
         EXPECT_TRUE(player->StartLevel());
         player->Wait(1);
     }
-    void Picture(const std::string& name) { player->Picture("page-" + name + "-" + GetParam().name); }
-
-    std::optional<GamePlayer> player;
-};
-
-INSTANTIATE_TEST_SUITE_P(Screens, PagePictures, PlayScreens(), testing::PrintToStringParamName());
-
-// The pages of the menu, with the longest that they have to hold.
-class MenuPictures : public testing::TestWithParam<PlayScreen> {
-protected:
-    MenuPictures() {
-        std::filesystem::remove_all(TestData("menu-pages"));
-        player.emplace(TestData("menu-pages"), 1080, GetParam().height);
-        GetParam().Apply();
-    }
-    void Picture(const std::string& name) { player->Picture("page-" + name + "-" + GetParam().name); }
-
-    std::optional<GamePlayer> player;
 };
 
 INSTANTIATE_TEST_SUITE_P(Screens, MenuPictures, PlayScreens(), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Screens, PagePictures, PlayScreens(), testing::PrintToStringParamName());
 
+// With the longest that they have to hold.
 TEST_P(MenuPictures, OfTheRich) {
-    ASSERT_TRUE(player->WaitForLobby());
     CurrencyController::Add(CurrencyType::Coins, 123'456'789);
     CurrencyController::Add(CurrencyType::Diamonds, 98'765'432);
     ExperienceController::SetLevelDev(10);
@@ -103,6 +96,10 @@ TEST_P(MenuPictures, OfTheRich) {
     UIWorkshop::OpenForRecipe(WorkshopMakeType::Decompose, TakePartsApart);
     player->Wait(0.5f);
     Picture("workshop");
+    UIController::HidePage<UIWorkshop>();
+    BackpackNavigation::ShowRecyclePage();
+    player->Wait(0.5f);
+    Picture("recycle");
 }
 
 TEST_P(PagePictures, Run) {
