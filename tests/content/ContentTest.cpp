@@ -88,6 +88,7 @@ const std::vector<Mistake> Mistakes = {
      "WeaponFragmentTypeTable has no row"},
     {"tables/WeaponBaseTable", "Weapon_Pistol_001", "WeaponId", "Weapon_Pistol", "WeaponBaseTable has no row"},
     {"tables/WeaponStatsTable", "Weapon_Pistol_001", "Level", "2", "lacks a stage of Weapon_Pistol_001"},
+    {"tables/WeaponStatsTable", "Weapon_Pistol_001", "WeaponId", "Weapon_Pistol_009", "plan/roster has no row of"},
     {"tables/WeaponStatsTable", "Weapon_Pistol_001", "Damage", "21", "104 must be the damage 21"},
     {"tables/WeaponStatsTable", "Weapon_Pistol_001", "FireRate", "4", "108 must be the shots a minute, 240"},
     {"tables/WeaponStatsTable", "Weapon_Pistol_001", "AttackRange", "7", "107 must be the range, 70000"},
@@ -160,6 +161,19 @@ TEST(Content, HasTheFilesThatItsTablesName) {
             std::string path = "content/" + fmt::format(fmt::runtime(file), row.Text(column));
             EXPECT_TRUE(std::filesystem::exists(path)) << row.Place() << ": there is no " << path;
         }
+}
+
+TEST(Content, KeepsItsWeaponsInTheOrderOfTheRoster) {
+    pugi::xml_document file;
+    ASSERT_TRUE(file.load_file("content/settings/Weapon Database.xml"));
+    std::istringstream weapons(file.child("WeaponDatabase").attribute("weapons").value());
+    std::string weapon;
+    Content content(ShippedFiles());
+    for (const Row& row : content.Rows("plan/roster")) {
+        std::getline(weapons >> std::ws, weapon, ';');
+        EXPECT_EQ(weapon, "WeaponData/" + row.Text("WeaponId")) << row.Place();
+    }
+    EXPECT_FALSE(std::getline(weapons >> std::ws, weapon)) << weapon << " has no row in plan/roster";
 }
 
 TEST(Content, ExperienceBeginsAtNoneAndRises) {

@@ -26,6 +26,9 @@ bool HasMagazine(const std::string& weapon) {
 }
 
 void CheckStage(Content& content, const Row& stage) {
+    // From there on the other rules ask for all that a player needs to own it.
+    content.Require(content.Find("plan/roster", "WeaponId", stage.Text("WeaponId")), stage,
+                    "plan/roster has no row of {}", stage.Text("WeaponId"));
     int bullets = stage.Number("BulletsPerShotMin");
     int magazine = stage.Number("MaxAmmo");
     content.Require(bullets > 0 && bullets == stage.Number("BulletsPerShotMax"), stage,
