@@ -358,23 +358,19 @@ def crate(s=0.95):
     return b
 
 
-def barrel(t, danger=False):
+def barrel(t):
     k, b = STYLES[t], Builder()
-    c = RED if danger else k['barrel']
+    c = k['barrel']
     b.add(lathe([(0.36, 0), (0.46, 0.5), (0.4, 0.95), (0.36, 1.0), (0.33, 0.95), (0.001, 0.95)], 14, False), c)
     for z, r in ((0.22, 0.425), (0.79, 0.435)):
         b.add(
             lathe(
                 [(r - 0.03, z - 0.06), (r + 0.022, z - 0.03), (r + 0.022, z + 0.03), (r - 0.03, z + 0.06)], 14, False
             ),
-            k['hoop'] if not danger else GOLD,
+            k['hoop'],
         )
-    if danger:
-        b.add(prism([(-0.2, -0.16), (0.2, -0.16), (0, 0.2)], 0.05, 0.01), GOLD, (0, 0, 0.97), (-90, 0, 0))
-        b.add(pad(0.05, 0.14, 0.02, 0.004), INK, (0, 0, 0.99), gradient=0)
-    else:
-        for i in (-1, 0, 1):
-            b.add(pad(0.62 - 0.2 * abs(i), 0.04, 0.015, 0.006), mix(c, INK, 0.3), (0, i * 0.17, 0.955), gradient=0)
+    for i in (-1, 0, 1):
+        b.add(pad(0.62 - 0.2 * abs(i), 0.04, 0.015, 0.006), mix(c, INK, 0.3), (0, i * 0.17, 0.955), gradient=0)
     return b
 
 

@@ -142,7 +142,6 @@ def add_kit(world):
     )
     piece('cover', 'cover', kit.cover, box=(2, 0.85, 1.2), budget=350)
     piece('barrel', 'side of the room', kit.barrel, box=(0.85, 0.85, 1.2), budget=250)
-    piece('barrel-red', 'explodes', kit.barrel, True, box=(0.85, 0.85, 1.2), budget=250)
     piece(CORNER_PLANT[world], 'corners and outside', kit.plant, 0, box=(0.7, 0.7, 1.2), budget=300)
     use = 'along the walls' if world == 'fair' else 'outside'
     piece(OUTSIDE_PLANT[world], use, kit.plant, 1, box=(0.9, 0.8, 1.2), budget=300)

@@ -12,14 +12,11 @@ const PLAIN = {
   clock: 'time',
   ticket: 'tower ticket',
   close: 'close',
-  back: 'back',
   arrow: 'next; turn for previous and drop-down',
   plus: 'more',
-  minus: 'less',
   check: 'done, green',
   checkw: 'done, white',
   play: 'start',
-  pause: 'pause',
   gear: 'settings',
   refresh: 'refresh',
   info: 'explanation',
@@ -47,11 +44,10 @@ const PLAIN = {
   puzzle: 'fragment',
   up: 'better',
   skull: 'enemy',
-  alert: 'attention',
   die: 'random result',
-  bomb: 'explosion',
   star: 'star of a card',
 };
+const ON_QUIET_BUTTONS = { back: 'back', arrow: PLAIN.arrow, pause: 'pause', close: PLAIN.close, minus: 'less' };
 const PAD = ['a', 'b', 'x', 'y', 'start', 'lb', 'rb', 'lt', 'rt', 'left', 'right', 'up', 'down'];
 const OTHER_NAMES = { vip: 'crown', checkw: 'tick', check: 'done' };
 const OUTLINES = { star: 14, lock: 12, puzzle: 12, up: 12, check: 12, checkw: 12 };
@@ -140,8 +136,8 @@ function* iconSprites() {
     draw: (size) => change(icon(drawn, size, { outline })),
   });
   for (const name in PLAIN) yield plain('icon_' + (OTHER_NAMES[name] || name), name, PLAIN[name], OUTLINES[name] || 9);
-  for (const name of ['back', 'arrow', 'pause', 'close', 'minus'])
-    yield plain(`icon_${name}_ink`, name, PLAIN[name] + ', on a quiet button', 0, (shapes) =>
+  for (const name in ON_QUIET_BUTTONS)
+    yield plain(`icon_${name}_ink`, name, ON_QUIET_BUTTONS[name] + ', on a quiet button', 0, (shapes) =>
       shapes.replace(/#fff/g, INK),
     );
   yield plain('icon_up_off', 'up', 'better, on a disabled button', 9, (shapes) =>

@@ -511,7 +511,6 @@ const icons = {
         path('M37,42 Q38,16 50,8 Q62,16 63,42Z', '#FFE0A0') +
         inner(rect(36, 74, 28, 8, 0, '#B5641A')),
     ),
-  alert: () => path('M37,8 H63 L58,58 H42Z', '#FFC531', 6) + circle(50, 80, 12, '#FFC531'),
   die: () =>
     rect(13, 13, 74, 74, 18, '#A855F7') +
     inner(

@@ -221,18 +221,13 @@ function addPlates(sprite, shape) {
     'title of the parcel preview: golden parcel',
     'Res/ItemIcon/',
   );
-  for (const [n, f, u] of [
-    ['tag_red', '#F0384F', 'NEW, x2'],
-    ['tag_green', '#1F9A45', 'gain'],
-    ['tag_orange', '#FF7A2E', 'current'],
-  ])
-    sprite(
-      n,
-      80,
-      44,
-      box(3.5, 0, 73, 44, `transform:skewX(-9deg);border-radius:12px;border:5px solid ${INK};background:${f}`),
-      { slice: [26, 0, 26, 0], over: [4, 0, 4, 0], use: 'slanted tag: ' + u },
-    );
+  sprite(
+    'tag_red',
+    80,
+    44,
+    box(3.5, 0, 73, 44, `transform:skewX(-9deg);border-radius:12px;border:5px solid ${INK};background:#F0384F`),
+    { slice: [26, 0, 26, 0], over: [4, 0, 4, 0], use: 'slanted tag: NEW, x2' },
+  );
   sprite(
     'toast',
     120,

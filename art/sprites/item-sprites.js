@@ -25,6 +25,7 @@ const WEAPONS = {
   20060501: ['tesla', 5],
 };
 const HOTKEY_WEAPONS = { 20060391: 'melon', 20060392: 'tester' };
+const TOWER_PARCEL = 3;
 const PARCELS = ['small parcel', 'big parcel', 'golden parcel', 'the best parcel of the tower'];
 
 function addItems(sprite) {
@@ -46,6 +47,7 @@ function addItems(sprite) {
       ['', '', ''],
       ['-open', '_open', ', open'],
     ]) {
+      if (name && tier === TOWER_PARCEL) continue; // nobody opens it on that page
       const options = { folder: 'Res/ItemIcon/', use: use + more };
       sprite(`parcel_${tier + 1}${name}`, 220, 220, picture(`parcel-${tier}${baked}`, 220, 220), options);
     }
