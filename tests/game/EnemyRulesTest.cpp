@@ -115,6 +115,8 @@ TEST(DamageText, IsWrittenInPaintedDigits) {
     EXPECT_EQ(write("+5K", true),
               "<sprite name=\"Critical\"><sprite name=\"CriticalHit_012\"><sprite name=\"CriticalHit_05\">K");
     EXPECT_EQ(write("+"), "+");
+    EXPECT_EQ(write(" Miss "), "<sprite name=\"Miss\">");
+    EXPECT_EQ(write("５"), "<sprite name=\"number_05\">");
 }
 
 TEST(IdleTalk, FitsIntoABubble) {
@@ -122,6 +124,7 @@ TEST(IdleTalk, FitsIntoABubble) {
     EXPECT_EQ(wrap("1 2 3 4 5 6 7 8"), "1 2 3 4 5 6 7 8");
     EXPECT_EQ(wrap("1 2 3 4 5 6 7 8 9 10 11 12 13 14 15 16 17"), "1 2 3 4 5 6 7 8\n9 10 11 12 13 14 15 16\n17");
     EXPECT_EQ(wrap("信信信信信信信信信信灯灯灯灯灯灯灯灯灯灯笼"), "信信信信信信信信信信\n灯灯灯灯灯灯灯灯灯灯\n笼");
+    EXPECT_EQ(wrap("信信信信信信\r\n灯灯灯灯灯灯\nlantern post"), "信信信信信信\n灯灯灯灯灯灯\nlantern post");
 }
 
 }

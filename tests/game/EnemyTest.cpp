@@ -13,6 +13,8 @@
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/GameSettings.h"
 #include "game/world/level/LevelController.h"
+#include "game/world/weapons/BaseGunBehavior.h"
+#include "game/world/weapons/WeaponsController.h"
 #include "game/world/weapons/bullets/EnemyBulletBehavior.h"
 #include "tests/game/ContentEngine.h"
 
@@ -167,11 +169,29 @@ TEST_F(EnemyTest, ABossWhoHasNotAppearedIsNotBeaten) {
     EXPECT_FALSE(ActiveRoom::IsBossClearRequirementSatisfied());
     boss.TakeDamage(1e6f, {}, Vector3::Forward);
     EXPECT_EQ(boss.CurrentHealth(), boss.MaxHealth());
-    hero->SetPosition({0, 0, 8});
+    hero->SetPosition({0, 0, 9});
     Run(2);
     boss.TakeDamage(1e6f, {}, Vector3::Forward);
     EXPECT_TRUE(ActiveRoom::AreAllEnemiesDead());
     EXPECT_TRUE(ActiveRoom::IsBossClearRequirementSatisfied());
+}
+
+// Or he would stand there, pushed out of the ring by the first hits, and go on shooting.
+TEST_F(EnemyTest, WhoeverIsHitComesIntoReachAgain) {
+    WeaponsController::EnsureWeaponsInitialized();
+    WeaponData* pistol = WeaponsController::GetWeapon("Weapon_Pistol_001");
+    hero->SetGun(pistol, pistol->GetCurrentUpgrade());
+    const float reach = hero->Weapon()->RangeRadius();
+    for (EnemyType type :
+         {EnemyType::Pistol, EnemyType::Rifle, EnemyType::Sniper, EnemyType::Cowboy, EnemyType::Grenader}) {
+        BaseEnemyBehavior& enemy = Add(type, hero->Position() + Vector3::Forward * reach);
+        for (int hit = 0; hit < 3; ++hit) enemy.TakeDamage(1, hero->Position(), Vector3::Forward);
+        auto isInReach = [&] { return Distance(enemy.Position(), hero->Position()) < reach - 0.3f; };
+        EXPECT_TRUE(RunUntil(isInReach, 8)) << enemy.Object().Name();
+        Run(3);
+        EXPECT_TRUE(isInReach()) << enemy.Object().Name() << " has left again";
+        ActiveRoom::ClearEnemies();
+    }
 }
 
 TEST_F(EnemyTest, ShotsStayInTheirRoom) {

@@ -14,6 +14,7 @@
 #include "game/services/SaveController.h"
 #include "game/services/SaveCrypto.h"
 #include "game/world/character/CharacterBehaviour.h"
+#include "game/world/character/EnemyDetector.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/enemies/EnemiesDatabase.h"
 #include "game/world/level/ActiveRoom.h"
@@ -58,11 +59,16 @@ public:
 };
 ENGINE_COMPONENT(Keys)
 
-// An enemy kind whose template is the scarecrow.
-class ScarecrowReader : public TemplateReader {
+// Templates that a record names are there at once.
+class RecordReader : public TemplateReader {
 public:
-    ScarecrowReader() : TemplateReader("scarecrow") {}
+    RecordReader() : TemplateReader("record") {}
     void WhenComplete(std::function<void()> operation) override { operation(); }
+};
+
+// An enemy kind whose template is the scarecrow.
+class ScarecrowReader : public RecordReader {
+public:
     SceneObject* FindNode(std::string_view) override { return original.get(); }
     std::unique_ptr<SceneObject> original =
         TemplateReader("scarecrow")
@@ -153,6 +159,30 @@ TEST_F(GunTest, AGrenadeIsThrownOnRequest) {
     EXPECT_TRUE(gun.TryThrowAtCurrentTarget(true, true));
     EXPECT_FALSE(gun.TryThrowAtCurrentTarget(true, true)) << "it is still in his hand";
     EXPECT_EQ(gun.CurrentAmmo(), magazine - 1);
+}
+
+TEST_F(GunTest, ALauncherCanHaveTheGrenadesOfEnemies) {
+    Scarecrow& enemy = Add({0, 0, 5});
+    auto authored = XmlElement::Read(
+        R"(<WeaponData id="Weapon_Launcher_001"><upgrades>
+        <Stage weaponTemplate="template:Guns/Weapon_Launcher_001" bulletTemplate="template:Bullets/Grumble Grenade"
+               tableKey="Weapon_Launcher_001_0"/></upgrades></WeaponData>)",
+        "launcher");
+    RecordReader reader;
+    WeaponData launcher;
+    ReadFields(&launcher, FieldsOf<WeaponData>(), authored, reader);
+    hero->SetGun(&launcher, launcher.GetCurrentUpgrade());
+    hero->SetAttackingAllowed(true);
+    for (int i = 0; i < 250 && enemy.hits == 0; ++i) Application::RunFrame(0.02);
+    EXPECT_GT(enemy.hits, 0);
+}
+
+TEST_F(GunTest, AGunThatComesRightAfterARevivalBringsItsRange) {
+    Take("Weapon_Pistol_001");
+    hero->ResetDetector();
+    Take("Weapon_Sniper_001");
+    Run(0.1f);
+    EXPECT_EQ(hero->GetComponentInChildren<EnemyDetector>()->DetectorRadius(), hero->Weapon()->RangeRadius());
 }
 
 TEST_F(GunTest, HotSoupHurtsWhomItMeets) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/Application.h"
 #include "engine/core/Log.h"
@@ -79,7 +80,7 @@ protected:
 
     static void CheckEnemies(const RoomPlan& layout, const RoomPlan& encounter,
                              const std::function<bool(Vector3)>& isReachable) {
-        constexpr float nearest = 8;
+        constexpr float nearestOthers = 8, nearestBoss = 6, endOfPicture = 6.8f;
         if (encounter.enemies.empty()) Refuse(encounter, 1, "a room without enemies never opens its gate");
         std::vector<EnemyEntityData> placed = encounter.Encounter().enemyEntities;
         for (std::size_t i = 0; i < placed.size(); ++i) {
@@ -89,6 +90,12 @@ protected:
             const std::vector<Vector3>& path = placed[i].PathPoints;
             Vector3 start = path.size() > 1 ? Lerp(path[0], path[1], 0.5f) : placed[i].Position;
             float distance = Distance(start, layout.spawn.Position());
+            // The captain waits until he is seen. She is there from the start, and must not be cut off.
+            bool isLonglook = encounter.enemies[i].kind == EnemyType::BossSniper;
+            bool isInPicture = std::abs(start.x - layout.spawn.x) < 3 && start.z - layout.spawn.z < endOfPicture;
+            if (isLonglook && !isInPicture)
+                Refuse(encounter, line, "she begins outside the picture, give her at most {} m", endOfPicture);
+            float nearest = isLonglook ? nearestBoss : nearestOthers;
             if (distance < nearest) Refuse(encounter, line, "{:.1f} m from the hero; give him {} m", distance, nearest);
             if (!isReachable(start)) Refuse(encounter, line, "he stands where nobody gets to");
             for (Vector3 point : path)

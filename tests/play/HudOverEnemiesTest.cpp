@@ -1,4 +1,6 @@
+#include "engine/render/Camera.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/flow/GameFlowService.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/hud/UIGame.h"
 #include "game/rules/campaign/LevelSave.h"
@@ -6,20 +8,33 @@
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"
+#include "game/world/level/LevelController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/PlayScreen.h"
 
 namespace Tolvane {
 
 using namespace Engine;
 
+namespace {
+
+constexpr const char* BossBarPath = "Top/BossHaemal/Bar";
+
+float AlphaOf(const char* name) {
+    return UIController::GetPage<UIGame>()->Object().FindChild(name)->GetComponent<CanvasGroup>()->Alpha();
+}
+
+BaseEnemyBehavior* FindBoss() {
+    for (const Ref<BaseEnemyBehavior>& enemy : ActiveRoom::Enemies())
+        if (enemy->Tier() == EnemyTier::Boss) return enemy.Get();
+    return nullptr;
+}
+
+}
+
 // Enemies and bosses come from the far end of the room, which is where title and boss bar are.
-class HudOverEnemies : public testing::TestWithParam<std::pair<int, const char*>> {
-protected:
-    static float AlphaOf(const char* name) {
-        return UIController::GetPage<UIGame>()->Object().FindChild(name)->GetComponent<CanvasGroup>()->Alpha();
-    }
-};
+class HudOverEnemies : public testing::TestWithParam<std::pair<int, const char*>> {};
 
 TEST_P(HudOverEnemies, CanBeSeenThrough) {
     auto [level, part] = GetParam();
@@ -31,7 +46,8 @@ TEST_P(HudOverEnemies, CanBeSeenThrough) {
     CharacterBehaviour& hero = *CharacterBehaviour::GetBehaviour();
     hero.SetInvulnerable(true);
     hero.SetAttackingAllowed(false);
-    player.Wait(8);  // until a boss has dropped in
+    if (BaseEnemyBehavior* boss = FindBoss()) hero.SetPosition(boss->Position() - Vector3::Forward * 6);
+    player.Wait(8);  // until he has dropped in
     player.Picture(std::string("hud-") + std::to_string(level));
     auto put = [&](float ahead) {
         for (int frame = 0; frame < 30; ++frame) {
@@ -48,6 +64,37 @@ TEST_P(HudOverEnemies, CanBeSeenThrough) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Parts, HudOverEnemies,
-                         testing::Values(std::pair(1, "Top/Progress Text"), std::pair(5, "Top/BossHaemal/Bar")));
+                         testing::Values(std::pair(1, "Top/Progress Text"), std::pair(5, BossBarPath)));
+
+class BossEntrance : public testing::TestWithParam<PlayScreen> {};
+INSTANTIATE_TEST_SUITE_P(Screens, BossEntrance, PlayScreens(), testing::PrintToStringParamName());
+
+// All of them, and the first that is seen of each: his bar would fade if he stood behind it.
+TEST_P(BossEntrance, IsSeenWholeBelowTheBar) {
+    std::filesystem::remove_all(TestData("bosses"));
+    GamePlayer player(TestData("bosses"), 1080, GetParam().height);
+    GetParam().Apply();
+    ASSERT_TRUE(player.WaitForLobby());
+    const auto worlds = static_cast<int>(LevelController::LevelsDatabase()->Worlds().size());
+    for (int world = 0; world < worlds; ++world) {
+        LevelSave::Get().WorldIndex = world;
+        LevelSave::Get().LevelIndex = LevelController::MainCampaignLevelsPerCycle - 1;
+        GameFlowService::StartGameFromMainMenu();
+        ASSERT_TRUE(player.WaitUntil([] { return LevelController::IsGameplayActive(); }, 5));
+        CharacterBehaviour::GetBehaviour()->SetInvulnerable(true);
+        player.Steer({0, 1});
+        BaseEnemyBehavior* boss = FindBoss();
+        ASSERT_TRUE(player.WaitUntil([boss] { return boss->HasAppeared(); }, 15));
+        player.Steer({});
+        for (int moment = 0; moment < 4; ++moment) {
+            player.Wait(0.5f);
+            player.Picture(fmt::format("boss-{}-{}-{}", world + 1, GetParam().name, moment));
+            Vector3 head = Camera::Main()->WorldToViewport(boss->Position() + Vector3::Up * 3);
+            EXPECT_GT(AlphaOf(BossBarPath), 0.9f) << "world " << world + 1 << ", moment " << moment;
+            EXPECT_TRUE(head.x > 0.1f && head.x < 0.9f && head.y < 0.95f) << "world " << world + 1;
+        }
+        LevelController::UnloadLevel();
+    }
+}
 
 }

@@ -206,6 +206,7 @@ TEST_P(PagePictures, Boss) {
     LevelController::UnloadLevel();
     LevelSave::Get().LevelIndex = 5;
     GameFlowService::StartGameFromMainMenu();
+    CharacterBehaviour::GetBehaviour()->SetPosition({0, 0, 9.6f});  // there he drops in
     for (const char* moment : {"slam", "moved"}) {
         player->Wait(1);
         Picture(std::string("boss-") + moment);

@@ -70,7 +70,7 @@ void BossBar::OnFrame() {
 BaseEnemyBehavior* BossBar::FindBoss() const {
     if (boss && boss->Object().IsActive()) return boss.Get();
     for (const Ref<BaseEnemyBehavior>& enemy : ActiveRoom::Enemies())
-        if (enemy && enemy->Tier() == EnemyTier::Boss) return enemy.Get();
+        if (enemy && enemy->Tier() == EnemyTier::Boss && enemy->HasAppeared()) return enemy.Get();
     return nullptr;
 }
 

@@ -64,7 +64,7 @@ public:
     void ActivateMovement();
     void ActivateAgent();
     void DisableAgent();
-    void MoveForwardAndDisable(float duration);
+    void MoveForwardAndDisable(float duration);  // at once, where he stands: the fade is faster than he
     void Disable();
     // Ready for another room, or alive again. Ends invulnerability and fills the magazine of the gun in hand.
     void Reload(bool resetHealth);

@@ -90,7 +90,8 @@ Routine CharacterBehaviour::BlinkDetector() {
     enemyDetector->SetRadius(0);
     co_await NextFrame();
     co_await NextFrame();
-    if (enemyDetector) enemyDetector->SetRadius(radius);
+    bool hasNewGun = enemyDetector && enemyDetector->DetectorRadius() > 0;  // which brought its own range
+    if (enemyDetector && !hasNewGun) enemyDetector->SetRadius(radius);
 }
 
 // ---- the ring below the target ----

@@ -52,6 +52,7 @@ public:
     const std::vector<Vector3>& PatrollingPoints() const { return patrollingPoints; }
 
     bool IsDead() const { return isDead; }
+    virtual bool HasAppeared() const { return true; }
     // Whether the room is done with him. A boss who has yet to appear can't be hurt, and isn't beaten either.
     virtual bool IsBeaten() const { return isDead; }
     float CurrentHealth() const override { return currentHealth; }
@@ -64,10 +65,12 @@ public:
     Vector3 TargetPosition() const;                    // of the hero
     float VisionRange() const { return visionRange; }  // grows when he is alerted
     bool IsTargetInVisionRange() const { return IsTargetWithin(visionRange); }
-    bool IsTargetInAttackRange() const { return IsTargetWithin(Stats().attackDistance); }
+    bool IsTargetInAttackRange() const { return IsTargetWithin(AttackDistance()); }
     bool IsTargetInFleeRange() const { return IsTargetWithin(Stats().fleeDistance); }
     bool IsTargetInSight();  // near enough to attack, and nothing between them
     void StartChasing();     // from now on he notices the hero anywhere
+    // Whom the hero has hit comes as near as his gun reaches: every hit pushes him away from it.
+    float AttackDistance() const;
 
     void MoveToPoint(Vector3 point);
     void ApproachTarget();  // as near as his kind likes, and on while something stands between them

@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/weapons/BaseGunBehavior.h"
 
 namespace Tolvane {
 
@@ -36,6 +37,14 @@ bool BaseEnemyBehavior::IsTargetInSight() {
     return wasInSight;
 }
 
+float BaseEnemyBehavior::AttackDistance() const {
+    constexpr float PushOfSomeHits = 0.6f;
+    const CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
+    const BaseGunBehavior* gun = hero && hasTakenDamage ? hero->Weapon() : nullptr;
+    float own = Stats().attackDistance;
+    return gun ? std::min(own, gun->RangeRadius() - PushOfSomeHits) : own;
+}
+
 void BaseEnemyBehavior::StartChasing() { visionRange = 9999; }
 
 // ---- where he goes ----
@@ -48,7 +57,9 @@ void BaseEnemyBehavior::MoveToPoint(Vector3 point) {
 
 void BaseEnemyBehavior::ApproachTarget() {
     MoveToPoint(TargetPosition());
-    if (agent) agent->SetStoppingDistance(IsTargetInSight() ? Stats().preferedDistanceToPlayer : 0);
+    constexpr float WellInside = 0.9f;
+    float distance = std::min(Stats().preferedDistanceToPlayer, AttackDistance() * WellInside);
+    if (agent) agent->SetStoppingDistance(IsTargetInSight() ? distance : 0);
 }
 
 void BaseEnemyBehavior::StopMoving() {

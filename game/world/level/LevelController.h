@@ -26,7 +26,7 @@ struct PendingLevel {
 // Runs a level from the first room to the victory or the defeat. There is one at a time. What holds without a world
 // stands below: the parcel in LootChestDrop, who carries what in RewardSplit, the player's place in CampaignPosition.
 //
-// A run: LoadCurrentLevel, ActivateLevel, play, UnloadLevel. One source file for each of the sections below.
+// A run: LoadCurrentLevel, ActivateLevel, play, UnloadLevel. RoomLoading.cpp lays it out, LevelProgress.cpp leads on.
 class LevelController : public LootChestDrop {
 public:
     // ---- the game scene begins and ends ----

@@ -5,6 +5,7 @@
 #include "engine/core/IgnoreCase.h"
 #include "engine/core/Motion.h"
 #include "engine/core/Random.h"
+#include "engine/core/Utf8.h"
 #include "engine/scene/ComponentType.h"
 
 namespace Tolvane {
@@ -19,24 +20,29 @@ constexpr float Pitch = 60, Tilt = 8;  // flat before the camera, a little to on
 
 std::string Picture(std::string_view name) { return fmt::format("<sprite name=\"{}\">", name); }
 
-// The digit 0 is number 10; signs come after it.
-std::string PictureOf(char sign, bool isCritical) {
+// The digit 0 is number 10; signs come after it. Chinese texts may have wide digits.
+int NumberOf(char32_t sign, bool isCritical) {
     constexpr int Minus = 11, Plus = 12;
-    int number = sign == '0'                 ? 10
-                 : sign > '0' && sign <= '9' ? sign - '0'
-                 : sign == '-'               ? Minus
-                 : sign == '+' && isCritical ? Plus
-                                             : 0;
-    if (number == 0) return std::string(1, sign);
-    return Picture(fmt::format("{}_0{}", isCritical ? "CriticalHit" : "number", number));
+    if (sign >= U'０' && sign <= U'９') sign -= U'０' - U'0';
+    if (sign == U'0') return 10;
+    if (sign > U'0' && sign <= U'9') return static_cast<int>(sign - U'0');
+    if (sign == U'-') return Minus;
+    return sign == U'+' && isCritical ? Plus : 0;
 }
 
 }
 
 std::string FloatingTextHitBehaviour::FormatAsSpriteText(std::string_view text, bool isCritical) {
-    if (EqualsIgnoringCase(text, "Miss")) return Picture("Miss");
+    std::string_view signs = Utf8::Trim(text);
+    if (signs.empty()) return std::string(text);
+    if (EqualsIgnoringCase(signs, "Miss")) return Picture("Miss");
     std::string pictures = isCritical ? Picture("Critical") : "";
-    for (char sign : text) pictures += PictureOf(sign, isCritical);
+    for (std::size_t position = 0; position < signs.size();) {
+        char32_t sign = Utf8::Next(signs, position);
+        if (int number = NumberOf(sign, isCritical); number > 0)
+            pictures += Picture(fmt::format("{}_0{}", isCritical ? "CriticalHit" : "number", number));
+        else Utf8::Append(pictures, sign);
+    }
     return pictures;
 }
 
@@ -49,6 +55,22 @@ void FloatingTextHitBehaviour::Activate(const std::string& text, float scaleMult
     Object().SetLocalEulerAngles({Pitch, 0, Random::Value() < 0.5f ? -Tilt : Tilt});
     show.Stop();
     show = StartRoutine(Show(defaultScale * (scaleMultiplier * (criticalHit ? CriticalSize : 1)), criticalHit));
+}
+
+void FloatingTextHitBehaviour::ReturnToPool() {
+    show.Stop();
+    if (Object().IsActive()) show = StartRoutine(ShrinkOut());
+}
+
+Routine FloatingTextHitBehaviour::ShrinkOut() {
+    constexpr float Seconds = 0.12f;
+    Vector3 size = Object().LocalScale();
+    float alpha = textRef->Alpha();
+    co_await Motion::Play(Seconds, [this, size, alpha](float part) {
+        Object().SetLocalScale(size * (1 - part * part));
+        textRef->SetAlpha(alpha * (1 - part * part));
+    });
+    Object().SetActive(false);
 }
 
 // On the real clock, so that the last hit of a fight can be read while time stands still.

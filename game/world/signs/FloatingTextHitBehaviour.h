@@ -13,11 +13,14 @@ public:
     void OnCreated() override;
     void Activate(const std::string& text, float scaleMultiplier, Color color, bool criticalHit) override;
 
+    void ReturnToPool();  // at once, instead of being read to the end
+
     // "-24" in painted digits. Whatever has no picture stays as it is.
     static std::string FormatAsSpriteText(std::string_view text, bool isCritical);
 
 private:
     Routine Show(Vector3 fullSize, bool isCritical);
+    Routine ShrinkOut();
 
     Ref<Label> textRef;
     bool useSpriteNumberFont = true;

@@ -27,6 +27,20 @@ constexpr int MostLines = 3;
 
 Ref<IdleTalkRuntimeService> instance;
 
+std::string WrapLine(std::string_view text) {
+    constexpr int WordsInLine = 8, SignsInLine = 10;
+    bool hasWords = text.find(' ') != text.npos;
+    std::string wrapped;
+    int count = 0;
+    for (std::size_t position = 0; position < text.size();) {
+        char32_t letter = Utf8::Next(text, position);
+        if (hasWords && letter == U' ') letter = ++count % WordsInLine == 0 ? U'\n' : letter;
+        else if (!hasWords && count++ > 0 && (count - 1) % SignsInLine == 0) wrapped += '\n';
+        Utf8::Append(wrapped, letter);
+    }
+    return wrapped;
+}
+
 bool IsWellOnScreen(Vector3 point) {
     constexpr float Padding = 0.08f;
     const Camera* camera = Camera::Main();
@@ -136,17 +150,12 @@ IdleTalkRuntimeService::Speaker IdleTalkRuntimeService::PickSpeaker() const {
 // ---- what it looks like ----
 
 std::string IdleTalkRuntimeService::WrapTalkText(std::string_view text) {
-    constexpr int WordsInLine = 8, SignsInLine = 10;
-    bool hasWords = text.find(' ') != text.npos;
     std::string wrapped;
-    int count = 0;
-    for (std::size_t position = 0; position < text.size();) {
-        char32_t letter = Utf8::Next(text, position);
-        if (hasWords && letter == U' ') letter = ++count % WordsInLine == 0 ? U'\n' : letter;
-        else if (!hasWords && count++ > 0 && (count - 1) % SignsInLine == 0) wrapped += '\n';
-        Utf8::Append(wrapped, letter);
+    for (std::size_t end; (end = text.find_first_of("\r\n")) != text.npos;) {
+        wrapped += WrapLine(text.substr(0, end)) + '\n';
+        text.remove_prefix(end + (text.substr(end).starts_with("\r\n") ? 2 : 1));
     }
-    return wrapped;
+    return wrapped + WrapLine(text);
 }
 
 }

@@ -57,6 +57,7 @@ bool SelectRegular(int slot) {
 }
 
 bool WeaponHotkeySelectionService::TrySelectByIndex(int index) {
+    if (CharacterBehaviour::IsDead()) return false;
     if (index == RangeSlotIndex) return SelectSpecial(Range, IsRangeModeActive());
     if (index == GrenadeSlotIndex) return SelectSpecial(Grenade, IsGrenadeModeActive());
     return SelectRegular(index);

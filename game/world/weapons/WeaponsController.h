@@ -49,7 +49,7 @@ public:
     static void SelectWeapon(int weaponIndex);  // puts it in the hero's hand
     static void SelectWeapon(const WeaponData* weapon);
     static bool SelectWeaponFromHudSlot(int slot);
-    static bool SelectWeaponUsingHudPriority(int weaponIndex);
+    static bool SelectWeaponUsingHudPriority(int weaponIndex);  // on the bar or not; false when there is none
     static bool SelectWeaponUsingHudPriority(const WeaponData* weapon);
     static void SwitchToNextWeapon();
     static int GetNextSelectableWeaponIndexFromHudOrder(int currentWeaponIndex);
@@ -89,7 +89,6 @@ private:
         bool isManualReload = false;
     };
 
-    static CharacterBehaviour* Hero();
     static std::vector<const WeaponUpgrade*> KeyUpgradeStages();  // by number
     static WeaponData* TrySelectGameplayWeaponIndex(int weaponIndex);
     static void TakeInHand(int weaponIndex);

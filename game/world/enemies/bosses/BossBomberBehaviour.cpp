@@ -1,5 +1,7 @@
 #include "game/world/enemies/bosses/BossBomberBehaviour.h"
 
+#include <cmath>
+
 #include "engine/animation/Animator.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
@@ -36,6 +38,15 @@ void BossBomberBehaviour::Init() {
     hitCollider->SetEnabled(false);
     healthbar->DisableBar();
     animator->Object().SetActive(false);
+}
+
+bool BossBomberBehaviour::HasAppeared() const { return animator->Object().IsActive(); }
+
+// Whole, and below his bar, on every phone. The picture moves with the hero.
+bool BossBomberBehaviour::IsPlaceInPicture() const {
+    constexpr float Aside = 4, Ahead = 6.6f, Behind = 4;
+    Vector3 place = Position() - TargetPosition();
+    return std::abs(place.x) <= Aside && place.z <= Ahead && place.z >= -Behind;
 }
 
 void BossBomberBehaviour::Enter() {

@@ -7,11 +7,12 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// Captain Thump. He drops in when the hero comes near, kicks whoever is close, and throws bombs at whoever is not. His
-// state machine calls what he does.
+// Captain Thump. He drops in when the player can see him land, kicks whoever is close, and throws bombs at whoever is
+// not. His state machine calls what he does.
 class BossBomberBehaviour : public BaseEnemyBehavior {
 public:
     void Init() override;
+    bool HasAppeared() const override;
     bool IsBeaten() const override { return isDead && hasLanded; }
     void OnAnimatorCallback(EnemyCallbackType moment) override;
     void OnPhysicsStep() override;
@@ -21,6 +22,7 @@ public:
     float AttackDistanceMin() const { return attackDistanceMin; }
     float AttackDistanceMax() const { return attackDistanceMax; }
 
+    bool IsPlaceInPicture() const;
     void Enter();
     bool HasEntered() const { return hasEntered; }
     void Idle();

@@ -46,9 +46,8 @@ void BossStateMachine::OnCreated() {
 }
 
 bool BossStateMachine::NoticeHero(BossState& next) const {
-    constexpr float Earlier = 4;  // than he could see him
     next = BossState::Entering;
-    return enemy->DistanceToHero() <= enemy->VisionRange() + Earlier;
+    return enemy->IsPlaceInPicture();
 }
 
 // Attacks may follow each other; waiting and running just go on.

@@ -31,7 +31,8 @@ void DemoEnemyBehavior::OnAnimatorCallback(EnemyCallbackType moment) {
 
 void DemoEnemyBehavior::Explode() {
     Vector3 blast = Position();
-    GrenadeWarning::ShowExplosion(blast, {.duration = 0.4f, .gain = 18, .roll = 5, .aftershockDecay = 0.5f});
+    GrenadeWarning::ShowExplosion(blast,
+                                  {.duration = 0.4f, .gain = 18, .roll = 5, .aftershockDecay = 0.5f, .aftershocks = 3});
     if (IsTargetWithin(explosionRadius))
         CharacterBehaviour::GetBehaviour()->TakeDamage(static_cast<float>(GetCurrentDamage()));
     for (const Ref<BaseEnemyBehavior>& other : GrenadeWarning::EnemiesWithin(blast, explosionRadius))

@@ -66,6 +66,7 @@ void CowboyEnemyBehavior::Fire(const SceneObject& muzzle) {
 
 void ShotgunerEnemyBehavior::OnAnimatorCallback(EnemyCallbackType moment) {
     if (moment == EnemyCallbackType::Hit) FireVolley();
+    if (moment == EnemyCallbackType::ReloadFinished && reloadParticle) reloadParticle->Play();
     if (moment == EnemyCallbackType::HitFinish) EndAttack();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/render/ParticleSystem.h"
 #include "game/services/Duo.h"
 #include "game/world/enemies/kinds/ShootingEnemy.h"
 
@@ -16,9 +17,11 @@ private:
     void FireVolley();
 
     Ref<SceneObject> shootPoint;
+    Ref<ParticleSystem> reloadParticle;  // as he loads again
     float spreadAngle = 50;
     DuoInt bulletsCount{4, 5};
-    BOOST_DESCRIBE_CLASS(ShotgunerEnemyBehavior, (ShootingEnemy), (), (), (shootPoint, spreadAngle, bulletsCount))
+    BOOST_DESCRIBE_CLASS(ShotgunerEnemyBehavior, (ShootingEnemy), (), (),
+                         (shootPoint, reloadParticle, spreadAngle, bulletsCount))
 };
 
 }

@@ -108,7 +108,8 @@ void GrenadeWarning::ShowExplosion(Vector3 place, const Shake& shake) {
     if (!camera || !camera->Target()) return;
     float force = 1 - Clamp01((Distance(camera->Target()->Position(), place) - FullForce) / (NotFelt - FullForce));
     if (force > 0)
-        camera->ShakeExplosion(shake.duration, shake.gain * force, shake.roll * force, 2, shake.aftershockDecay);
+        camera->ShakeExplosion(shake.duration, shake.gain * force, shake.roll * force, shake.aftershocks,
+                               shake.aftershockDecay);
 }
 
 std::vector<Ref<BaseEnemyBehavior>> GrenadeWarning::EnemiesWithin(Vector3 place, float radius) {

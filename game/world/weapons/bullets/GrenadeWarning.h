@@ -31,6 +31,7 @@ public:
 
     struct Shake {
         float duration, gain, roll, aftershockDecay;
+        int aftershocks = 2;
     };
     static void ShowExplosion(Vector3 place, const Shake& shake);
     static std::vector<Ref<BaseEnemyBehavior>> EnemiesWithin(Vector3 place, float radius);

@@ -42,6 +42,12 @@ void PlayerGrenadeProjectileBehavior::Throw(const Shot& shot) {
     StartRoutine(Live(shot.start, shot.landing.WithY(FloorHeight), shot.target.WithY(FloorHeight)));
 }
 
+void PlayerGrenadeProjectileBehavior::Throw(Vector3 start, Vector3 landing, float newDamage) {
+    Vector3 way = (landing - start).WithY(0);
+    Vector3 roll = way.Normalized() * PredictRollDistance(way.Length());
+    Throw({nullptr, nullptr, start, landing, landing + roll, newDamage});
+}
+
 Routine PlayerGrenadeProjectileBehavior::Live(Vector3 start, Vector3 landing, Vector3 target) {
     if ((target - start).WithY(0).Length() < closeRangeThreshold) co_await HopOver(start, landing);
     else co_await Fly(start, landing);

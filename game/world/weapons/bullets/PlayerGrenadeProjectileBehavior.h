@@ -23,6 +23,7 @@ public:
         float damage;    // when nobody owns it any more
     };
     void Throw(const Shot& shot);
+    void Throw(Vector3 start, Vector3 landing, float newDamage);  // nobody's, at nobody: it just rolls on
 
     // How far it would roll on after a throw over that distance.
     float PredictRollDistance(float distance) const;

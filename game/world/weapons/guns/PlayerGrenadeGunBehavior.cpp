@@ -9,6 +9,7 @@
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/GameSettings.h"
 #include "game/world/weapons/WeaponsController.h"
+#include "game/world/weapons/bullets/GrenadeBehavior.h"
 #include "game/world/weapons/bullets/PlayerGrenadeProjectileBehavior.h"
 
 namespace Tolvane {
@@ -116,17 +117,16 @@ void PlayerGrenadeGunBehavior::ReleasePendingGrenade() {
     grenadeThrowPending = false;
     ShowGrenade(false);
     Vector3 start = shootPoint ? shootPoint->Position() : Object().Position();
-    auto* grenade = TakeBullet<PlayerGrenadeProjectileBehavior>(start, Quaternion::Identity);
-    if (!grenade || !Hero()) return;
+    SceneObject* bullet = Hero() ? TakeBulletObject(start, Quaternion::Identity) : nullptr;
+    if (!bullet) return;
     const BaseEnemyBehavior* enemy = Hero()->ClosestEnemyBehaviour();
     Vector3 target = enemy ? enemy->Object().Position() : pendingThrowTargetPosition;
-    grenade->Throw({.owner = Hero(),
-                    .weapon = WeaponDataRef(),
-                    .start = start,
-                    .landing = GetCompensatedTargetPosition(start, target, *grenade),
-                    .target = target,
-                    .damage = SamplePlayerOutgoingDamage().damage});
-    ShakeCamera(0.03f);
+    auto* grenade = bullet->GetComponent<PlayerGrenadeProjectileBehavior>();
+    Vector3 landing = GetCompensatedTargetPosition(start, target, grenade);
+    float damage = SamplePlayerOutgoingDamage().damage;
+    if (grenade) grenade->Throw({Hero(), WeaponDataRef(), start, landing, target, damage});
+    else if (auto* ofEnemies = bullet->GetComponent<GrenadeBehavior>()) ofEnemies->Throw(start, landing, damage);
+    ShakeCamera(0.03f, 0.18f, 0.5f);
     AudioController::PlaySound(AudioController::AudioClips().shoot2, 0.7f);
 }
 
@@ -139,7 +139,8 @@ void PlayerGrenadeGunBehavior::OnGunUnloaded() {
 // ---- aiming ----
 
 Vector3 PlayerGrenadeGunBehavior::GetCompensatedTargetPosition(Vector3 start, Vector3 target,
-                                                               const PlayerGrenadeProjectileBehavior& grenade) const {
+                                                               const PlayerGrenadeProjectileBehavior* grenade) const {
+    constexpr float RollOfOthers = 0.15f;  // metres for each that they fly
     start.y = target.y = FloorHeight;
     float distance = Distance(start, target);
     if (distance < 0.01f) return target;
@@ -147,7 +148,8 @@ Vector3 PlayerGrenadeGunBehavior::GetCompensatedTargetPosition(Vector3 start, Ve
     float nearest = std::max(minimumThrowDistance, 0.05f);
     float share = Clamp01((distance - nearest) / std::max(landingBackOffset, 0.01f));
 
-    float back = grenade.PredictRollDistance(distance) + GetEnemyApproachOffset(direction);
+    float back = grenade ? grenade->PredictRollDistance(distance) : distance * RollOfOthers;
+    back += GetEnemyApproachOffset(direction);
     if (Hero()->IsMoving()) back += movingExtraBackOffset * Clamp01(distance / std::max(RangeRadius(), 1.0f));
     return target - direction * Clamp(share * back, 0, std::max(distance - nearest, 0.0f));
 }

@@ -39,7 +39,7 @@ private:
     void ReleasePendingGrenade();
     void ShowGrenade(bool isShown);
     Vector3 GetCompensatedTargetPosition(Vector3 start, Vector3 target,
-                                         const PlayerGrenadeProjectileBehavior& grenade) const;
+                                         const PlayerGrenadeProjectileBehavior* grenade) const;
     float GetEnemyApproachOffset(Vector3 toEnemy) const;
 
     Ref<SceneObject> grenadeVisualObject;                       // gone from the hand for a moment; launchers have none

@@ -140,18 +140,18 @@ SceneObject* ShootingGunBehavior::TakeBulletObject(Vector3 position, Quaternion 
     return bullet;
 }
 
-void ShootingGunBehavior::SendBullet(const Aim& aim, Vector3 position, Quaternion rotation) const {
+void ShootingGunBehavior::SendBullet(const Aim& aim, Vector3 position, Quaternion rotation, float speed) const {
     if (auto* bullet = TakeBullet(position, rotation))
-        bullet->Init(SamplePlayerOutgoingDamage(), bulletSpeed.Random(), &aim.target, bulletDisableTime, true);
+        bullet->Init(SamplePlayerOutgoingDamage(), speed, &aim.target, bulletDisableTime, true);
 }
 
 Quaternion ShootingGunBehavior::Turned(Quaternion rotation, float yaw) {
     return rotation * Quaternion::AngleAxis(yaw, Vector3::Up);
 }
 
-void ShootingGunBehavior::ShakeCamera(float fadeTime) {
+void ShootingGunBehavior::ShakeCamera(float fadeTime, float duration, float gain) {
     if (VirtualCamera* camera = CameraController::GetCamera(CameraType::Gameplay))
-        camera->Shake(fadeTime, fadeTime, 0.3f, 0.8f);
+        camera->Shake(fadeTime, fadeTime, duration, gain);
 }
 
 }

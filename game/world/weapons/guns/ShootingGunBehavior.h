@@ -53,10 +53,14 @@ protected:
         SceneObject* bullet = TakeBulletObject(position, rotation);
         return bullet ? bullet->GetComponent<T>() : nullptr;
     }
+    SceneObject* TakeBulletObject(Vector3 position, Quaternion rotation) const;
     // The usual one: straight ahead, gone at its first hit.
-    void SendBullet(const Aim& aim, Vector3 position, Quaternion rotation) const;
+    void SendBullet(const Aim& aim, Vector3 position, Quaternion rotation) const {
+        SendBullet(aim, position, rotation, bulletSpeed.Random());
+    }
+    void SendBullet(const Aim& aim, Vector3 position, Quaternion rotation, float speed) const;
     static Quaternion Turned(Quaternion rotation, float yaw);
-    static void ShakeCamera(float fadeTime = 0.04f);
+    static void ShakeCamera(float fadeTime = 0.04f, float duration = 0.3f, float gain = 0.8f);
 
     static constexpr float Close = 4;  // metres at which no aiming is needed
 
@@ -75,7 +79,6 @@ private:
     Vector3 MuzzleBefore(Vector3 muzzle, Vector3 goal) const;
     bool IsWayFree(Vector3 muzzle, Vector3 goal) const;
     Vector3 MuzzlePosition() const { return shootPoint ? shootPoint->Position() : Object().Position(); }
-    SceneObject* TakeBulletObject(Vector3 position, Quaternion rotation) const;
     BOOST_DESCRIBE_CLASS(ShootingGunBehavior, (PoseAdjustableGunBehavior), (),
                          (shootParticleSystem, bulletDisableTime, firstShotDelay), ())
 };

@@ -77,9 +77,10 @@ bool SniperRifleBehavior::IsTurnedTo(const Aim& aim) const {
 
 void SniperRifleBehavior::Fire(const Aim& aim, int count) {
     Quaternion straight = Quaternion::LookRotation(aim.way);
+    float speed = bulletSpeed.Random();  // they stay side by side
     for (int i = 0; i < count; ++i) {
         float yaw = i == 0 ? 0 : Random::Range(-bulletSpreadAngle / 2, bulletSpreadAngle / 2);
-        SendBullet(aim, aim.muzzle, Turned(straight, yaw));
+        SendBullet(aim, aim.muzzle, Turned(straight, yaw), speed);
     }
     ShakeCamera(0.05f);
     AudioController::PlaySound(AudioController::AudioClips().shotSniperRifle);
