@@ -99,8 +99,11 @@ void LevelPlayer::Fight(const BaseEnemyBehavior& enemy) {
         if (away.Length() < sign->LocalScale().x + 0.7f) return Evade(away);
     }
     if (!canHit) return WalkTo(enemy.Position());
-    // Guns stay silent in a new room until the thumb has been lifted once.
-    if (!CharacterBehaviour::GetBehaviour()->IsAttackingAllowed()) return player.Steer({});
+    // Guns stay silent in a new room until the thumb has been there and was lifted again.
+    if (!CharacterBehaviour::GetBehaviour()->IsAttackingAllowed()) {
+        isThumbDown = !isThumbDown;
+        return Steer(isThumbDown ? Vector3::Right * side : Vector3::Zero);
+    }
     secondsOfTurn += ThinkingSeconds;
     if (secondsOfTurn < ShootingSeconds && manner == Manner::Fair) return player.Steer({});
     Vector3 toEnemy = enemy.Position().WithY(0) - HeroPosition();

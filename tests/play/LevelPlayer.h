@@ -37,6 +37,7 @@ private:
     int hardestRoom = 1;
     float side = 1, secondsOfTurn = 0;
     float secondsAtChests = 0;  // in this room
+    bool isThumbDown = false;
     bool hasDied = false;
 };
 
