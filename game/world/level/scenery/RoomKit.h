@@ -20,9 +20,13 @@ struct RoomScatter {
     BOOST_DESCRIBE_CLASS(RoomScatter, (), (pieces, perTile, distance, scale, height, turn), (), ())
 };
 
-// What the rooms of one world are built of: content/settings/Rooms/Harbour.xml.
+// What the rooms of one world are built of: content/settings/Rooms/Harbour.xml. In the evening little changes, so a kit
+// can be like another one and say only that.
 class RoomKit : public SettingsAsset {
 public:
+    void OnLoaded() override;
+
+    Ref<RoomKit> like;          // has what this one leaves out
     std::string pieces;         // folder below content/models/pieces; what it lacks is taken from "common"
     std::string ground;         // template with the light, the land around and the floor's joints, fitted to the room
     std::string gate;           // template of the way out
@@ -33,8 +37,8 @@ public:
     std::string shore;  // a piece in a row along the water's edge, to both sides of the far wall
     float shoreHeight = 0;
     BOOST_DESCRIBE_CLASS(RoomKit, (SettingsAsset),
-                         (pieces, ground, gate, post, alongWalls, onSoftGround, behindGate, besideWalls, beforeEntrance,
-                          shore, shoreHeight),
+                         (like, pieces, ground, gate, post, alongWalls, onSoftGround, behindGate, besideWalls,
+                          beforeEntrance, shore, shoreHeight),
                          (), ())
 
     // The template of one of its pieces; empty when neither folder has it.

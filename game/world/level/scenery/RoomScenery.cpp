@@ -22,6 +22,21 @@ std::unique_ptr<SceneObject> BuildNamed(std::string_view name) {
 
 }
 
+void RoomKit::OnLoaded() {
+    if (!like) return;
+    auto take = [&](auto field) {
+        if ((this->*field).empty()) this->*field = like.Get()->*field;
+    };
+    for (auto text : {&RoomKit::pieces, &RoomKit::ground, &RoomKit::gate}) take(text);
+    for (auto list : {&RoomKit::alongWalls, &RoomKit::onSoftGround, &RoomKit::behindGate, &RoomKit::besideWalls,
+                      &RoomKit::beforeEntrance})
+        take(list);
+    if (shore.empty()) {
+        shore = like->shore;
+        shoreHeight = like->shoreHeight;
+    }
+}
+
 SceneObject* RoomKit::Piece(const std::string& name) const {
     SceneObject* own = Resources::LoadTemplate("model:pieces/" + pieces + "/" + name);
     return own ? own : Resources::LoadTemplate("model:pieces/common/" + name);
