@@ -242,8 +242,8 @@ void BaseCharacterGraphics::EnableRagdoll() {
 // On his back, with his face to the camera. The limbs go limp when he lies.
 Routine BaseCharacterGraphics::FallOver() {
     constexpr float hop = 0.5f;
-    static const Vector3 toMiddle{0.8f, 0.35f, 0};  // from where his feet stood to where they lie
-    static const Quaternion lying = Quaternion::LookRotation({0.1f, 0.8f, -0.6f}, {-1, 0.15f, 0});
+    const Vector3 toMiddle{0.8f, 0.35f, 0};  // from where his feet stood to where they lie
+    const Quaternion lying = Quaternion::LookRotation({0.1f, 0.8f, -0.6f}, {-1, 0.15f, 0});
     if (characterAnimator) characterAnimator->CrossFade("Fall", 0.02f);
     Vector3 start = Object().Position();
     Quaternion standing = Object().Rotation();

@@ -18,6 +18,12 @@ namespace {
 
 constexpr float Pitch = 60, Tilt = 8;  // flat before the camera, a little to one side
 
+struct Pop {
+    float size, seconds;
+};
+// Not in the routine below: the compiler puts its statics where they don't outlive a pause.
+constexpr std::array<Pop, 3> Pops{{{1.5f, 0.06f}, {0.9f, 0.05f}, {1, 0.05f}}};
+
 std::string Picture(std::string_view name) { return fmt::format("<sprite name=\"{}\">", name); }
 
 // The digit 0 is number 10; signs come after it. Chinese texts may have wide digits.
@@ -75,12 +81,8 @@ Routine FloatingTextHitBehaviour::ShrinkOut() {
 
 // On the real clock, so that the last hit of a fight can be read while time stands still.
 Routine FloatingTextHitBehaviour::Show(Vector3 fullSize, bool isCritical) {
-    struct Pop {
-        float size, seconds;
-    };
-    static constexpr std::array<Pop, 3> pops{{{1.5f, 0.06f}, {0.9f, 0.05f}, {1, 0.05f}}};
     float size = 0;
-    for (const Pop& pop : pops) {
+    for (const Pop& pop : Pops) {
         auto grow = [this, fullSize, size, goal = pop.size](float part) {
             Object().SetLocalScale(fullSize * Lerp(size, goal, part));
         };

@@ -37,8 +37,10 @@ void RangeEnemyBehaviour::OnAnimatorCallback(EnemyCallbackType moment) {
 
 void RifleEnemyBehavior::Attack() { StartRoutine(Burst()); }
 
+// Not a static of the routine: those don't outlive a pause.
+constexpr NameHash IsShooting = "Is Shooting";
+
 Routine RifleEnemyBehavior::Burst() {
-    static constexpr NameHash IsShooting = "Is Shooting";
     animator->SetFlag(IsShooting, true);
     for (int i = 0; i < bulletsCount && !isDead; ++i) {
         Shoot(*shootPoint, Object().Forward());
