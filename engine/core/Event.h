@@ -33,6 +33,18 @@ public:
         Change().push_back({nullptr, false, Key(operation), std::function<void(Args...)>(operation)});
     }
 
+    // For what may be set up twice: an equal subscription makes way for this one.
+    template <class Owner, class Operation>
+    void AddOnce(Owner* owner, Operation operation) {
+        Remove(owner, operation);
+        Add(owner, operation);
+    }
+    template <class Operation>
+    void AddOnce(Operation operation) {
+        Remove(operation);
+        Add(operation);
+    }
+
     // Takes away one subscription with the same owner and operation.
     template <class Owner, class Operation>
     void Remove(Owner* owner, Operation operation) {

@@ -32,6 +32,10 @@ public:
     void Add(Owner* owner, Operation operation) {
         added.Add(owner, operation);
     }
+    template <class Owner, class Operation>
+    void AddOnce(Owner* owner, Operation operation) {
+        added.AddOnce(owner, operation);
+    }
     // Takes away every equal one.
     template <class Owner, class Operation>
     void Remove(Owner* owner, Operation operation) {

@@ -48,6 +48,15 @@ TEST_F(UiWidgetTest, AuthoredListenersStayWhenCodeClearsItsOwn) {
     EXPECT_EQ((std::pair{counter.authored, counter.byCode}), (std::pair{3, 2}));
 }
 
+TEST_F(UiWidgetTest, WhatIsAddedOnceIsCalledOnce) {
+    SceneObject& card = Make(R"(<Object rect="0 0 100 100"><Image/><Counter/><Button/></Object>)");
+    Counter& counter = *card.GetComponent<Counter>();
+    Button& button = *card.GetComponent<Button>();
+    for (int setUp = 0; setUp < 3; ++setUp) button.Clicked.AddOnce(&counter, &Counter::Count);
+    button.Click();
+    EXPECT_EQ(counter.byCode, 1);
+}
+
 TEST_F(UiWidgetTest, ControlsBelowAGroupThatIsOffAreDead) {
     SceneObject& page = Make(
         R"(<Object rect="fill"><CanvasGroup/><Object name="Buy" rect="0 0 100 100"><Image/><Counter/><Button/></Object></Object>)");

@@ -23,8 +23,7 @@ void UITabItem::Initialize(UITabGroup& owner, int index) {
         Log::Warning("[UITabItem] '{}' needs a Button.", Object().Name());
         return;
     }
-    button->Clicked.Remove(this, &UITabItem::OnClicked);
-    button->Clicked.Add(this, &UITabItem::OnClicked);
+    button->Clicked.AddOnce(this, &UITabItem::OnClicked);
 }
 
 void UITabItem::SetSelected(bool isSelected) {

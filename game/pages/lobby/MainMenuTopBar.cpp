@@ -37,8 +37,7 @@ float ShareOf(int experience, int span) {
 void MainMenuTopBar::Init(UIMainMenu& page) {
     MainMenuArea::Init(page);
     settingsButton->Clicked.Add(settings.Get(), &MainMenuSettings::Open);
-    SaveController::OnSaveLoaded.Remove(&ForgetPlayer);
-    SaveController::OnSaveLoaded.Add(&ForgetPlayer);
+    SaveController::OnSaveLoaded.AddOnce(&ForgetPlayer);
 }
 
 void MainMenuTopBar::OnEnabled() {

@@ -14,15 +14,12 @@ void LoginFlowController::LoginAsGuest() { Login(HalvaneSDK::TOURIST); }
 void LoginFlowController::Login(const std::string& thirdChannel) {
     if (state == State::Requesting) return Log::Warning("[LoginFlow] Already requesting, ignored.");
     if (!HalvaneBootstrap::IsRequested()) return Fail("SDK not initialized. Call HalvaneBootstrap.Initialize first.");
-    HalvaneBridge::OnLoginResult.Remove(&OnLoginResult);
-    HalvaneBridge::OnLoginResult.Add(&OnLoginResult);
+    HalvaneBridge::OnLoginResult.AddOnce(&OnLoginResult);
     pendingChannel = thirdChannel;
     SetState(State::Requesting);
     if (HalvaneBootstrap::IsInitialized()) return SendLogin();
-    HalvaneBootstrap::OnInitialized.Remove(&SendLogin);
-    HalvaneBootstrap::OnInitialized.Add(&SendLogin);
-    HalvaneBootstrap::OnInitFailed.Remove(&OnPlatformFailed);
-    HalvaneBootstrap::OnInitFailed.Add(&OnPlatformFailed);
+    HalvaneBootstrap::OnInitialized.AddOnce(&SendLogin);
+    HalvaneBootstrap::OnInitFailed.AddOnce(&OnPlatformFailed);
 }
 
 void LoginFlowController::SendLogin() {
@@ -84,8 +81,7 @@ void LoginFlowController::PushRoleInfo(const PlayerProfile& profile) {
 }
 
 void LoginFlowController::RequestStorefront() {
-    HalvaneBridge::OnStorefrontResult.Remove(&OnStorefront);
-    HalvaneBridge::OnStorefrontResult.Add(&OnStorefront);
+    HalvaneBridge::OnStorefrontResult.AddOnce(&OnStorefront);
     try {
         HalvaneSDK::GetStorefront();
     } catch (const std::exception& error) {

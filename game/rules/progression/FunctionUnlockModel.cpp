@@ -37,8 +37,7 @@ bool TryUnlock(const FunctionUnlockTableRow& row) {
 }
 
 void FunctionUnlockModel::EnsureInitialized() {
-    ExperienceController::LevelIncreased.Remove(&RefreshAllPendingUnlocks);
-    ExperienceController::LevelIncreased.Add(&RefreshAllPendingUnlocks);
+    ExperienceController::LevelIncreased.AddOnce(&RefreshAllPendingUnlocks);
     RefreshAllPendingUnlocks();
 }
 

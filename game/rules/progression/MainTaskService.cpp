@@ -94,10 +94,8 @@ void Pay(const MainTaskTableRow& row) {
 void MainTaskService::EnsureInitialized() {
     if (isHistoryTakenIn) return;
     isHistoryTakenIn = true;
-    Scenes::Unloaded.Remove(&ForgetHistory);
-    Scenes::Unloaded.Add(&ForgetHistory);
-    SaveController::OnSaveLoaded.Remove(&ForgetHistory);
-    SaveController::OnSaveLoaded.Add(&ForgetHistory);
+    Scenes::Unloaded.AddOnce(&ForgetHistory);
+    SaveController::OnSaveLoaded.AddOnce(&ForgetHistory);
 
     MainTaskSave& save = MainTaskSave::Get();
     save.HighestCompletedLevelStatsId = std::max(save.HighestCompletedLevelStatsId, LastCompletedLevelStatsId());

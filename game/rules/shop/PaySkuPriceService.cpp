@@ -41,8 +41,7 @@ std::optional<double> ReadPrice(std::string_view text) {
 
 void PaySkuPriceService::StartBootstrap(Component& host) {
     storePrices.clear();
-    HalvaneBridge::OnGoodsDetailLoaded.Remove(&OnGoodsDetailLoaded);
-    HalvaneBridge::OnGoodsDetailLoaded.Add(&OnGoodsDetailLoaded);
+    HalvaneBridge::OnGoodsDetailLoaded.AddOnce(&OnGoodsDetailLoaded);
     static bool isAsked = false;
     if (!std::exchange(isAsked, true)) host.StartRoutine(AskPlatform());
 }

@@ -68,12 +68,9 @@ void HalvaneAds::ShowRewardedBySlotId(const std::string& slotId, Request request
         if (request.onFailed) Guard([&] { request.onFailed(refusal); });
         return;
     }
-    HalvaneBridge::OnAdLoadStateChanged.Remove(&HandleLoadState);
-    HalvaneBridge::OnAdLoadStateChanged.Add(&HandleLoadState);
-    HalvaneBridge::OnAdPlayStateChanged.Remove(&HandlePlayState);
-    HalvaneBridge::OnAdPlayStateChanged.Add(&HandlePlayState);
-    HalvaneBridge::OnForegroundChanged.Remove(&HandleForeground);
-    HalvaneBridge::OnForegroundChanged.Add(&HandleForeground);
+    HalvaneBridge::OnAdLoadStateChanged.AddOnce(&HandleLoadState);
+    HalvaneBridge::OnAdPlayStateChanged.AddOnce(&HandlePlayState);
+    HalvaneBridge::OnForegroundChanged.AddOnce(&HandleForeground);
     active = std::make_shared<Session>(Session{slotId, std::move(request)});
     if (loadedSlots.contains(slotId) || IsLoaded(slotId)) return Dispatch();
     HalvaneBridge::EnsureExists().StartRoutine(WaitForCache(active));

@@ -28,8 +28,7 @@ const HalvaneSdkConfig* HalvaneBootstrap::Config() { return accepted ? accepted.
 
 void HalvaneBootstrap::Request(const HalvaneSdkConfig& config) {
     HalvaneBridge::EnsureExists();
-    HalvaneBridge::OnInitSdkResult.Remove(&HandleInitSdkResult);
-    HalvaneBridge::OnInitSdkResult.Add(&HandleInitSdkResult);
+    HalvaneBridge::OnInitSdkResult.AddOnce(&HandleInitSdkResult);
     HalvaneSDK::SetListener(HalvaneBridge::ReceiverObjectName);
     HalvaneSDK::SetDebug(config.debug);
     HalvaneSDK::SupportPGS(config.supportPGS);

@@ -115,10 +115,8 @@ void SendHeartbeat(int seconds) { SendRoleEvent("log_role_heartbeat", {{"online_
 // ---- who plays ----
 
 void HalvaneTrack::AutoHookToProfileManager() {
-    PlayerProfileManager::OnProfileCreated.Remove(&HandleProfileCreated);
-    PlayerProfileManager::OnProfileCreated.Add(&HandleProfileCreated);
-    PlayerProfileManager::OnProfileAttached.Remove(&HandleProfileAttached);
-    PlayerProfileManager::OnProfileAttached.Add(&HandleProfileAttached);
+    PlayerProfileManager::OnProfileCreated.AddOnce(&HandleProfileCreated);
+    PlayerProfileManager::OnProfileAttached.AddOnce(&HandleProfileAttached);
 }
 
 void HalvaneTrack::UpdateRole(std::optional<std::string> name, std::optional<int> level,

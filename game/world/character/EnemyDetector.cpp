@@ -27,8 +27,7 @@ void EnemyDetector::Init(IEnemyDetector* newListener) {
     listener = newListener;
     detectorCollider = GetComponent<SphereCollider>();
     Reload();
-    BaseEnemyBehavior::OnDiedEvent.Remove(this, &EnemyDetector::RemoveEnemy);
-    BaseEnemyBehavior::OnDiedEvent.Add(this, &EnemyDetector::RemoveEnemy);
+    BaseEnemyBehavior::OnDiedEvent.AddOnce(this, &EnemyDetector::RemoveEnemy);
 }
 
 void EnemyDetector::SetRadius(float radius) {

@@ -27,10 +27,8 @@ void WeaponsController::Init(WeaponDatabase* newDatabase) {
             "[WeaponsController] GameSettings 未设置武器数据库，Resources 中也没有 \"Weapon Database\"。");
     if (!hasWeapons) return Log::Warning("[WeaponsController] WeaponDatabase 的 Weapons 为空，角色将无可用武器。");
 
-    InventoryFlowRuntime::Model().InstanceRemoved.Remove(&ForgetInventoryInstance);
-    InventoryFlowRuntime::Model().InstanceRemoved.Add(&ForgetInventoryInstance);
-    WeaponData::Upgraded.Remove(&OnWeaponUpgraded);
-    WeaponData::Upgraded.Add(&OnWeaponUpgraded);
+    InventoryFlowRuntime::Model().InstanceRemoved.AddOnce(&ForgetInventoryInstance);
+    WeaponData::Upgraded.AddOnce(&OnWeaponUpgraded);
     ResetAllWeaponAmmo();
     isChoiceSpent = false;
     SetSelectedWeaponIndex(std::clamp(SelectedWeaponIndex(), 0, static_cast<int>(Weapons().size()) - 1));
