@@ -31,10 +31,10 @@ struct ApplicationSettings {
 class Application {
 public:
     static void Start(ApplicationSettings settings);  // throws when there is no window to be had
-    static void Run();                         // until somebody quits
-    static void RunFrame(double realSeconds);  // one frame that took so long; tests drive the game with it
-    static bool IsInFrame();                   // what happens together may be only half done
-    static void Stop();                        // destroys everything; Start may follow
+    static void Run();                                // until somebody quits
+    static void RunFrame(double realSeconds);         // one frame that took so long; tests drive the game with it
+    static bool IsInFrame();                          // what happens together may be only half done
+    static void Stop();                               // destroys everything; Start may follow
     // Automatic play shows only the frames it wants to look at.
     static void SetDrawing(bool isOn);
 

@@ -112,8 +112,8 @@ void Device::SetIdentity(std::string packageIdentifier, std::filesystem::path da
     }
 }
 
-// The system keeps the lock only as long as this process lives, however it ends. Where folders can't be locked, the game
-// is played without.
+// The system keeps the lock only as long as this process lives, however it ends. Where folders can't be locked, the
+// game is played without.
 void Device::ClaimDataFolder() {
     LeaveDataFolder();
     openDataFolder = open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);

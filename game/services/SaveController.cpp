@@ -28,8 +28,8 @@ struct LiveSave {
     std::vector<std::filesystem::path> unreadable;  // and still in their places
     std::string notice;                             // about reading it
     bool isRequired = false;
-    bool isDue = false;      // at the end of this frame
-    bool isAwaited = false;  // which then waits for the disk
+    bool isDue = false;                // at the end of this frame
+    bool isAwaited = false;            // which then waits for the disk
     std::optional<double> clock = {};  // in place of the real one
 };
 LiveSave live;

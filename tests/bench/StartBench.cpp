@@ -238,7 +238,11 @@ BENCHMARK(WholeMemory)->Name("memory/level")->Unit(benchmark::kMillisecond)->Use
 void CampaignMemoryLeft(benchmark::State& state) {
     for (auto _ : state) SetMegabytes(state, NumberOf(CampaignMemory), 20);
 }
-BENCHMARK(CampaignMemoryLeft)->Name("memory/whole_campaign")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
+BENCHMARK(CampaignMemoryLeft)
+    ->Name("memory/whole_campaign")
+    ->Unit(benchmark::kMillisecond)
+    ->UseRealTime()
+    ->Iterations(1);
 
 void Memory(benchmark::State& state) {
     for (auto _ : state) {

@@ -56,7 +56,8 @@ TEST_F(ModelTest, ADamagedFileIsReportedAndEmpty) {
         std::ifstream whole(file, std::ios::binary);
         return std::string{std::istreambuf_iterator<char>(whole), {}};
     };
-    std::string chest = bytesOf("content/models/pieces/common/chest.glb"), hero = bytesOf("content/models/figures/hero.glb");
+    std::string chest = bytesOf("content/models/pieces/common/chest.glb"),
+                hero = bytesOf("content/models/figures/hero.glb");
     WriteContent("models/cut.glb", chest.substr(0, chest.size() / 2));
     struct {
         const char* name;

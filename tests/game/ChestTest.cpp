@@ -185,6 +185,17 @@ TEST_F(ChestTest, ASecondOpenParcelPaysTheFirst) {
     EXPECT_EQ(ChestSlotController::PendingOpenChest()->chestItemId, AdParcel);
 }
 
+TEST_F(ChestTest, ANewParcelInThePlaceOfAnOpenOneStays) {
+    for (int i = 0; i < 3; ++i) ChestSlotController::AddChest(Parcel, {}, {});
+    ChestRewardResult coins;
+    coins.Amount = 7;
+    ChestSlotController::SetLastOpenedChestData({0, Parcel, {coins}});
+    ChestSlotController::ReplaceChest(0, AdParcel, {}, {});
+    ChestSlotController::FinalizeOpenChest(ChestSlotController::PendingOpenChest()->rewards);
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), 7);
+    EXPECT_EQ(ChestSlotController::GetChestItemId(0), AdParcel);
+}
+
 TEST_F(ChestTest, TimesAreRoundedUp) {
     WriteTable("LanguageTable", "TextId,en\ntext_second,s\ntext_minute,m\ntext_hour,h");
     struct Case {

@@ -51,9 +51,9 @@ TEST(FailedStart, TellsThePlayerWhyInOneLine) {
         std::filesystem::path folder;
         std::string reason;
     };
-    for (const auto& [folder, reason] : {Case{".", "there is no window with OpenGL ES 3 here: "},
-                                         Case{"/", "the game's files are not in /content\n"},
-                                         Case{damaged, "content/templates/Player.xml:"}}) {
+    for (const auto& [folder, reason] :
+         {Case{".", "there is no window with OpenGL ES 3 here: "}, Case{"/", "the game's files are not in /content\n"},
+          Case{damaged, "content/templates/Player.xml:"}}) {
         std::string said = SaidAtStart(folder, data);
         EXPECT_TRUE(said.starts_with("Lantern Post can't start: " + reason)) << said;
     }

@@ -1,13 +1,16 @@
 #include "engine/core/Time.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/login/PlatformStandIn.h"
+#include "game/pages/parcels/ChestRevealPopup.h"
 #include "game/pages/results/UIComplete.h"
+#include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/LevelController.h"
+#include "game/world/weapons/WeaponsController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
 
@@ -60,6 +63,27 @@ protected:
 INSTANTIATE_TEST_SUITE_P(Screens, Parcels,
                          testing::Values(ParcelScreen{"en", "en", 1920}, ParcelScreen{"cn_tall", "cn", 2400}),
                          testing::PrintToStringParamName());
+
+TEST_P(Parcels, WholeGunsAndCardsAreShownAndTaken) {
+    constexpr int SummerCicada = 20050401;
+    WeaponData& gun = *WeaponsController::GetWeapon("Weapon_SMG_003");
+    WeaponData& pistol = *WeaponsController::GetWeapon("Weapon_Pistol_001");
+    CharacterData& hero = *CharactersController::SelectedCharacter();
+    int pistolCards = pistol.CardsAmount(), heroCards = hero.CardsAmount();
+    UIController::GetPage<UIMainMenu>()->Area<ChestRevealPopup>()->BeginDirectChestOpen(
+        GoldenParcel, {{.Type = ChestRewardType::Weapon, .Amount = 1, .WeaponLevel = 3, .WeaponId = gun.ID()},
+                       {.Type = ChestRewardType::WeaponCards, .Amount = 4, .WeaponId = pistol.ID()},
+                       {.Type = ChestRewardType::HeroCards, .Amount = 2, .CharacterId = hero.ID()}});
+    TapThroughCards();
+    Picture("gun-and-cards");
+    EXPECT_TRUE(player->Tap("ReceiveBtn"));
+    const ItemData* piece = InventoryFlowRuntime::Model().GetItemData(gun.InstanceId());
+    ASSERT_TRUE(piece) << "the first of its kind is carried";
+    EXPECT_EQ(piece->ItemId, SummerCicada);
+    EXPECT_EQ(piece->Attributes.TryGetInt(AttrKeys::InitLevel), 3);
+    EXPECT_EQ(pistol.CardsAmount(), pistolCards + 4);
+    EXPECT_EQ(hero.CardsAmount(), heroCards + 2);
+}
 
 TEST_P(Parcels, OneIsStartedPaidForAndOpened) {
     UIController::HidePage<UIMainMenu>();

@@ -11,6 +11,7 @@
 #include "game/pages/upgrades/UICharactersPanel.h"
 #include "game/pages/upgrades/UIWeaponPage.h"
 #include "game/rules/campaign/LevelSave.h"
+#include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/services/AudioController.h"
@@ -90,9 +91,13 @@ TEST_P(SparePages, ButtonsAtTheSideOpenPagesAndPointAtWhatCanBeDone) {
 TEST_P(SparePages, RewardsComeOutOneByOneAndAreClaimed) {
     UIController::RegisterPage(Add("Pages/UIChestOpen").GetComponent<UIPage>());
     auto& page = *UIController::GetPage<UIChestOpen>();
-    page.Show(
-        {{ChestRewardType::Coins, 120}, {ChestRewardType::Diamonds, 5}, {ChestRewardType::Weapon, 5, 1, 20050201}},
-        70010201);
+    page.Show({{.Amount = 120},
+               {.Type = ChestRewardType::Weapon, .Amount = 5, .WeaponLevel = 3, .WeaponId = "Weapon_SMG_003"},
+               {.Type = ChestRewardType::WeaponCards, .Amount = 5, .WeaponId = "Weapon_Pistol_001"},
+               {.Type = ChestRewardType::HeroCards,
+                .Amount = 2,
+                .CharacterId = CharactersController::SelectedCharacter()->ID()}},
+              70010201);
     player->Wait(0.7f);
     EXPECT_FALSE(player->Tap("Claim"));
     player->Wait(0.3f);

@@ -43,6 +43,14 @@ void ItemCard::Clear() {
     ShowNothing();
 }
 
+void ItemCard::RefreshAsPicture(Sprite* picture, std::string name, Rarity rarity) {
+    Clear();
+    icon->SetSprite(picture);
+    icon->SetEnabled(picture);
+    ShowRarity(static_cast<int>(rarity));
+    if (nameText) nameText->SetText(std::move(name));
+}
+
 void ItemCard::Unbind() {
     boundItem = nullptr;
     itemClicked = nullptr;
@@ -50,9 +58,12 @@ void ItemCard::Unbind() {
 
 void ItemCard::ShowPicture(const ItemTableRow* row) {
     ItemPicture::Show(*icon, row ? row->Icon : "");
-    int quality = row ? row->Quality - 1 : 0;
-    face->SetIndex(quality);
-    mark->SetIndex(quality);
+    ShowRarity(row ? row->Quality - 1 : 0);
+}
+
+void ItemCard::ShowRarity(int rarity) {
+    face->SetIndex(rarity);
+    mark->SetIndex(rarity);
 }
 
 void ItemCard::OnClicked() {

@@ -33,6 +33,8 @@ public:
     // What the player has just got. A weapon or a piece of gear looks as it does in the backpack: its bonuses count.
     void RefreshAsReward(int itemId, int count);
     void Clear();
+    // Something that is no item, such as the cards of a hero.
+    void RefreshAsPicture(Sprite* picture, std::string name, Rarity rarity);
     // Empty once the item is gone; presses are told only until then.
     ItemData* BoundItem() const { return boundItem.Get(); }
 
@@ -46,6 +48,7 @@ protected:
     virtual void ShowItem(const ItemData& item, const ItemTableRow* row) = 0;
     virtual void ShowNothing() = 0;
     void ShowPicture(const ItemTableRow* row);
+    void ShowRarity(int rarity);
     void SetPictureScale(float scale) { icon->Object().SetLocalScale(scale); }
     void Unbind();
 

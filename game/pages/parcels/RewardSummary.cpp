@@ -9,9 +9,11 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/pages/lobby/MainMenuRewardFly.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowModel.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/rules/weapons/WeaponRoster.h"
 #include "game/services/AudioController.h"
 
 namespace Tolvane {
@@ -22,20 +24,61 @@ ENGINE_COMPONENT(RewardSummary)
 
 namespace {
 
+// 0 for the cards of a hero, which are nowhere among the items.
 int ItemIdOf(const ChestOpenRewardEntryModel& reward) {
     if (reward.DropItemId > 0) return reward.DropItemId;
-    bool isDiamonds = reward.RewardType == ChestRewardType::Diamonds;
-    return isDiamonds ? CurrencyController::DiamondItemId : CurrencyController::CoinItemId;
+    switch (reward.RewardType) {
+        case ChestRewardType::Coins: return CurrencyController::CoinItemId;
+        case ChestRewardType::Diamonds: return CurrencyController::DiamondItemId;
+        case ChestRewardType::HeroCards: return 0;
+        default: return ItemTable::GetWeaponId(reward.WeaponId);
+    }
 }
 
+Sprite* PictureOf(const ChestOpenRewardEntryModel& reward) {
+    if (reward.RewardType == ChestRewardType::HeroCards) {
+        const CharacterData* character = CharactersController::GetCharacter(reward.CharacterId);
+        return character ? character->PreviewSprite() : nullptr;
+    }
+    const WeaponData* weapon = reward.WeaponId.empty() ? nullptr : WeaponRoster::GetWeapon(reward.WeaponId);
+    return weapon ? weapon->Icon() : nullptr;
+}
+
+}
+
+std::string RewardSummary::NameOf(const ChestOpenRewardEntryModel& reward) {
+    if (reward.DropItemId > 0) {
+        const ItemTableRow* item = ItemTable::Get(reward.DropItemId);
+        return LanguageTable::Get(item && !item->TextId.empty() ? item->TextId : "ui-reward-default");
+    }
+    std::string weapon = ItemTable::GetLocalizedNameByItemId(ItemTable::GetWeaponId(reward.WeaponId));
+    if (weapon.empty()) weapon = LanguageTable::Get("ui-reward-weapon");
+    switch (reward.RewardType) {
+        case ChestRewardType::Coins: return LanguageTable::Get("ui-reward-gold");
+        case ChestRewardType::Diamonds: return LanguageTable::Get("ui-reward-diamonds");
+        case ChestRewardType::HeroCards: return LanguageTable::Get("ui-reward-hero-shards");
+        case ChestRewardType::WeaponCards: return LanguageTable::Format("ui-reward-weapon-cards", weapon);
+        default: return weapon;
+    }
 }
 
 void RewardSummary::Fill(CommonItemView& card, const ChestOpenRewardEntryModel& reward, int multiplier) {
+    if (reward.DropItemId <= 0 && reward.RewardType != ChestRewardType::Coins &&
+        reward.RewardType != ChestRewardType::Diamonds)
+        return FillWithPicture(card, reward, multiplier);
     ItemData item(ItemIdOf(reward));
     item.Count = Numbers::Clamp(std::int64_t{reward.Amount} * multiplier);
     card.Refresh(&item);
     if (item.Count == 1 && InventoryFlowModel::IsWeaponOrInstancedEquipmentBigType(ItemTable::Get(item.ItemId)))
         card.SetCountText(LanguageTable::Format("ui-level-short-space", std::max(reward.DisplayLevel, 1)));
+}
+
+void RewardSummary::FillWithPicture(CommonItemView& card, const ChestOpenRewardEntryModel& reward, int multiplier) {
+    card.RefreshAsPicture(PictureOf(reward), NameOf(reward), reward.RewardRarity);
+    int count = Numbers::Clamp(std::int64_t{reward.Amount} * multiplier);
+    bool isWholeGun = reward.RewardType == ChestRewardType::Weapon && count <= 1;
+    card.SetCountText(isWholeGun ? LanguageTable::Format("ui-level-short-space", reward.DisplayLevel)
+                                 : LanguageTable::Format("ui-count-times", count));
 }
 
 void RewardSummary::Show(const std::vector<ChestOpenRewardEntryModel>& rewards) {

@@ -17,6 +17,7 @@ class RewardSummary : public Component {
 public:
     // Weapons and gear show their level, everything else how much there is.
     static void Fill(CommonItemView& card, const ChestOpenRewardEntryModel& reward, int multiplier = 1);
+    static std::string NameOf(const ChestOpenRewardEntryModel& reward);
 
     void Show(const std::vector<ChestOpenRewardEntryModel>& rewards);
     // Each card is shaken until there is twice as much of it.
@@ -26,6 +27,7 @@ public:
     void FlyAway(MainMenuRewardFly& fly, const std::vector<ChestOpenRewardEntryModel>& rewards) const;
 
 private:
+    static void FillWithPicture(CommonItemView& card, const ChestOpenRewardEntryModel& reward, int multiplier);
     float ConfigureSummaryGrid(int itemCount);  // gives the size of a card
     Routine RevealOneByOne();
     Routine RevealCard(CommonItemView& card);

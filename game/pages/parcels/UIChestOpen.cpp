@@ -8,7 +8,6 @@
 #include "game/interface/framework/UIController.h"
 #include "game/pages/parcels/RewardSummary.h"
 #include "game/rules/parcels/ChestSlotController.h"
-#include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/world/level/loot/ChestLootVisualHelper.h"
 
@@ -47,7 +46,7 @@ void UIChestOpen::Show(std::vector<ChestRewardResult> rewards, int chestItemId) 
     rewardItemsPool->ReturnToPoolEverything();
     if (chestItemId > 0) ShowParcel(chestItemId);
     claimButton->Object().SetActive(false);
-    StartRoutine(Reveal(std::move(rewards)));
+    StartRoutine(Reveal(std::move(rewards), chestItemId));
 }
 
 void UIChestOpen::PlayHideAnimation() {
@@ -61,41 +60,25 @@ void UIChestOpen::ShowParcel(int chestItemId) {
         chestIconImage->SetSprite(icon);
 }
 
-Routine UIChestOpen::Reveal(std::vector<ChestRewardResult> rewards) {
+Routine UIChestOpen::Reveal(std::vector<ChestRewardResult> rewards, int chestItemId) {
     for (const ChestRewardResult& reward : rewards) {
-        SpawnRewardItem(reward);
+        SpawnRewardItem(ChestOpenRewardEntryModel(reward, chestItemId));
         co_await Seconds(CardInterval);
     }
     co_await Seconds(ClaimDelay);
     claimButton->Object().SetActive(true);
 }
 
-void UIChestOpen::SpawnRewardItem(const ChestRewardResult& reward) {
+void UIChestOpen::SpawnRewardItem(ChestOpenRewardEntryModel reward) {
     SceneObject* card = rewardItemsPool->GetPooledObject();
     if (!card) return;
     card->SetActive(true);
     card->MoveToBack();
-    bool isWeapon = reward.Type == ChestRewardType::Weapon;
+    if (reward.RewardType == ChestRewardType::Weapon) reward.Amount = 1;
     auto& view = *card->GetComponentInChildren<CommonItemView>();
-    RewardSummary::Fill(view, {reward.Type, isWeapon ? 1 : reward.Amount, reward.WeaponLevel, reward.DropItemId});
-    view.NameText()->SetText(GetRewardName(reward));
+    RewardSummary::Fill(view, reward);
+    view.NameText()->SetText(RewardSummary::NameOf(reward));
     StartRoutine(ScaleIn(*card));
-}
-
-std::string UIChestOpen::GetRewardName(const ChestRewardResult& reward) {
-    const char* text = "ui-reward-default";
-    if (reward.DropItemId > 0) {
-        const ItemTableRow* item = ItemTable::Get(reward.DropItemId);
-        return LanguageTable::Get(item && !item->TextId.empty() ? item->TextId : text);
-    }
-    switch (reward.Type) {
-        case ChestRewardType::Coins: text = "ui-reward-gold"; break;
-        case ChestRewardType::HeroCards: text = "ui-reward-hero-shards"; break;
-        case ChestRewardType::WeaponCards:
-        case ChestRewardType::Weapon: text = "ui-reward-weapon"; break;
-        case ChestRewardType::Diamonds: text = "ui-reward-diamonds"; break;
-    }
-    return LanguageTable::Get(text);
 }
 
 void UIChestOpen::OnClaimClicked() { UIController::HidePage<UIChestOpen>(); }

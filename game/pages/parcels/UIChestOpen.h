@@ -7,7 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIPage.h"
-#include "game/rules/campaign/ChestRewardGenerator.h"
+#include "game/rules/parcels/ChestOpenFlowController.h"
 #include "game/services/Pool.h"
 
 namespace Tolvane {
@@ -29,9 +29,8 @@ public:
 
 private:
     void ShowParcel(int chestItemId);
-    Routine Reveal(std::vector<ChestRewardResult> rewards);
-    void SpawnRewardItem(const ChestRewardResult& reward);
-    static std::string GetRewardName(const ChestRewardResult& reward);
+    Routine Reveal(std::vector<ChestRewardResult> rewards, int chestItemId);
+    void SpawnRewardItem(ChestOpenRewardEntryModel reward);
     void OnClaimClicked();
 
     Ref<Image> chestIconImage;

@@ -178,8 +178,8 @@ private:
         Ref<RectTransform> diamonds;       // where gains fly from
         std::vector<Ref<Image>> pictures;  // of what it brings at first
         BOOST_DESCRIBE_CLASS(VipCard, (),
-                             (title, titleTemplate, buyButton, receiveAwardButton, buyPrice, receiveAwardText,
-                              diamonds, pictures),
+                             (title, titleTemplate, buyButton, receiveAwardButton, buyPrice, receiveAwardText, diamonds,
+                              pictures),
                              (), ())
     };
     VipCard vip;

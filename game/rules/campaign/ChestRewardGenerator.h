@@ -7,6 +7,7 @@
 
 #include "game/rules/campaign/DropData.h"
 #include "game/rules/campaign/LevelDropPoolStringParser.h"
+#include "game/rules/inventory/Rarity.h"
 
 namespace Tolvane {
 
@@ -19,7 +20,11 @@ struct ChestRewardResult {
     int Amount = 0;
     int WeaponLevel = 0;
     int DropItemId = 0;
-    BOOST_DESCRIBE_CLASS(ChestRewardResult, (), (Type, Amount, WeaponLevel, DropItemId), (), ())
+    std::string WeaponId = {};  // of a whole gun or its cards
+    Rarity WeaponRarity = Rarity::White;
+    std::string CharacterId = {};  // whose cards; empty: anybody's
+    BOOST_DESCRIBE_CLASS(ChestRewardResult, (),
+                         (Type, Amount, WeaponLevel, DropItemId, WeaponId, WeaponRarity, CharacterId), (), ())
 };
 
 // Rolls what a parcel holds, and which parcel a cleared level gives. Its contents follow the round of the campaign in

@@ -4,9 +4,11 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "game/rules/characters/CharactersController.h"
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/progression/MainTaskService.h"
 #include "game/rules/shop/PlayerPrivilegeService.h"
+#include "game/rules/weapons/WeaponRoster.h"
 #include "game/services/platform/AdsManager.h"
 
 namespace Tolvane {
@@ -15,16 +17,38 @@ using namespace Engine;
 
 namespace {
 
-ChestOpenRewardEntryModel MapEntry(const ChestRewardResult& reward) {
-    ChestOpenRewardEntryModel entry;
-    entry.RewardType = reward.Type;
-    entry.Amount = reward.Amount;
-    entry.DropItemId = reward.DropItemId;
-    entry.DisplayLevel = reward.DropItemId > 0 ? std::max(reward.WeaponLevel, 1) : 0;
-    return entry;
+int LevelOf(const ChestRewardResult& reward) {
+    if (reward.DropItemId > 0 || reward.Type == ChestRewardType::Weapon) return std::max(reward.WeaponLevel, 1);
+    if (reward.Type == ChestRewardType::WeaponCards) {
+        const WeaponData* weapon = reward.WeaponId.empty() ? nullptr : WeaponRoster::GetWeapon(reward.WeaponId);
+        return weapon ? weapon->DisplayLevel() : std::max(reward.WeaponLevel, 1);
+    }
+    if (reward.Type != ChestRewardType::HeroCards) return 0;
+    const CharacterData* character = CharactersController::GetCharacter(reward.CharacterId);
+    return character ? character->GetCurrentUpgradeIndex() + 1 : 1;
+}
+
+// The cards of a hero look as good as their parcel.
+Rarity RarityOf(const ChestRewardResult& reward, int chestItemId) {
+    if (reward.Type == ChestRewardType::HeroCards) {
+        constexpr Rarity ByTier[] = {Rarity::White, Rarity::Blue, Rarity::Gold};
+        int quality = ChestSlotController::GetItemQuality(chestItemId);
+        return ByTier[ChestSlotController::NormalizeItemQualityToChestTier(quality) - 1];
+    }
+    const WeaponData* weapon = reward.WeaponId.empty() ? nullptr : WeaponRoster::GetWeapon(reward.WeaponId);
+    return weapon ? weapon->Rarity() : reward.WeaponRarity;
 }
 
 }
+
+ChestOpenRewardEntryModel::ChestOpenRewardEntryModel(const ChestRewardResult& reward, int chestItemId)
+    : RewardType(reward.Type),
+      Amount(reward.Amount),
+      DisplayLevel(LevelOf(reward)),
+      DropItemId(reward.DropItemId),
+      WeaponId(reward.WeaponId),
+      CharacterId(reward.CharacterId),
+      RewardRarity(RarityOf(reward, chestItemId)) {}
 
 void ChestOpenFlowController::BeginOpen(int slotIndex, int chestItemId, std::vector<ChestRewardResult> rewards) {
     if (chestItemId <= 0 || rewards.empty()) {
@@ -46,7 +70,7 @@ void ChestOpenFlowController::ContinueOpen() {
     model.ChestItemId = opened->chestItemId;
     model.Stage = ChestOpenFlowStage::BaseReveal;
     model.IsDoubled = opened->isDoubled;
-    std::ranges::transform(preparedRewards, std::back_inserter(model.Rewards), MapEntry);
+    for (const ChestRewardResult& reward : preparedRewards) model.Rewards.emplace_back(reward, model.ChestItemId);
     view.Apply(model);
 }
 

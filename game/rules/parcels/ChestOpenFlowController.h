@@ -19,7 +19,12 @@ struct ChestOpenRewardEntryModel {
     ChestRewardType RewardType = ChestRewardType::Coins;
     int Amount = 0;
     int DisplayLevel = 0;  // 0: none
-    int DropItemId = 0;    // the item it is, 0 for coins and diamonds
+    int DropItemId = 0;    // the item it is, 0 for everything else
+    std::string WeaponId, CharacterId;
+    Rarity RewardRarity = Rarity::White;  // of these two
+
+    ChestOpenRewardEntryModel() = default;
+    ChestOpenRewardEntryModel(const ChestRewardResult& reward, int chestItemId);
 };
 
 struct ChestOpenRewardFlowModel {

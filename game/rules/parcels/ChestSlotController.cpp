@@ -6,11 +6,13 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "game/rules/characters/CharacterCardController.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
 #include "game/rules/shop/PlayerPrivilegeService.h"
 #include "game/rules/tables/ChestInfoTable.h"
+#include "game/rules/weapons/WeaponQuickSlots.h"
 #include "game/services/SaveController.h"
 
 namespace Tolvane {
@@ -79,16 +81,51 @@ bool MakeReady(int slotIndex) {
     return true;
 }
 
-void Give(const std::vector<ChestRewardResult>& rewards) {
-    auto reason = RoleItemTrackRuntime::UseAction(EventAction::SettlementChestBasic);
-    for (const ChestRewardResult& reward : rewards) {
-        if (reward.DropItemId > 0) {
-            if (reward.Amount > 0)
-                InventoryFlowRuntime::Model().AddItem(reward.DropItemId, reward.Amount,
-                                                      std::max(reward.WeaponLevel, 1));
-        } else if (reward.Type == ChestRewardType::Coins) CurrencyController::Add(CurrencyType::Coins, reward.Amount);
-        else if (reward.Type == ChestRewardType::Diamonds)
-            CurrencyController::Add(CurrencyType::Diamonds, reward.Amount);
+void GiveItem(const ChestRewardResult& reward) {
+    if (reward.Amount > 0)
+        InventoryFlowRuntime::Model().AddItem(reward.DropItemId, reward.Amount, std::max(reward.WeaponLevel, 1));
+}
+
+void GiveHeroCards(const ChestRewardResult& reward) {
+    if (reward.CharacterId.empty()) CharacterCardController::AddCardsToRandom(reward.Amount);
+    else CharacterCardController::AddCards(reward.CharacterId, reward.Amount);
+}
+
+void GiveWeaponCards(const ChestRewardResult& reward, int count) {
+    if (WeaponData* weapon = reward.WeaponId.empty() ? nullptr : WeaponQuickSlots::GetWeapon(reward.WeaponId))
+        weapon->Save().CardsAmount += count;
+}
+
+// The first gun of its kind goes to the bar, if there is room.
+void CarryIfNew(WeaponData& weapon, const ItemData& piece) {
+    if (WeaponQuickSlots::HasUsableInventoryInstance(&weapon)) return;
+    int index = WeaponQuickSlots::GetWeaponIndex(&weapon);
+    int slot = WeaponQuickSlots::ResolvePreferredHudSlotIndexForWeapon(index);
+    if (slot < 0) return;
+    weapon.SetSaveInstanceId(piece.InstanceId);
+    WeaponQuickSlots::ClearWeaponArrayIndexFromAllHudSlots(index);
+    WeaponQuickSlots::SetHudSlotWeaponIndex(slot, index);
+}
+
+// What is no item becomes cards.
+void GiveWeapon(const ChestRewardResult& reward) {
+    WeaponData* weapon = reward.WeaponId.empty() ? nullptr : WeaponQuickSlots::GetWeapon(reward.WeaponId);
+    for (int left = std::max(reward.Amount, 1); weapon && left > 0; --left) {
+        const ItemData* piece = InventoryFlowRuntime::Model().AddEquipmentItem(
+            weapon->ID(), std::max(reward.WeaponLevel, 1), reward.WeaponRarity, true);
+        if (!piece) return GiveWeaponCards(reward, left);
+        CarryIfNew(*weapon, *piece);
+    }
+}
+
+void Give(const ChestRewardResult& reward) {
+    if (reward.DropItemId > 0) return GiveItem(reward);
+    switch (reward.Type) {
+        case ChestRewardType::Coins: return CurrencyController::Add(CurrencyType::Coins, reward.Amount);
+        case ChestRewardType::Diamonds: return CurrencyController::Add(CurrencyType::Diamonds, reward.Amount);
+        case ChestRewardType::HeroCards: return GiveHeroCards(reward);
+        case ChestRewardType::WeaponCards: return GiveWeaponCards(reward, reward.Amount);
+        case ChestRewardType::Weapon: return GiveWeapon(reward);
     }
 }
 
@@ -138,6 +175,9 @@ bool ChestSlotController::AddChest(int chestItemId, const std::vector<std::strin
 bool ChestSlotController::ReplaceChest(int slotIndex, int chestItemId,
                                        const std::vector<std::string>& levelPassStringParams, CampaignRound round) {
     if (chestItemId <= 0 || slotIndex < 0 || slotIndex >= MAX_SLOTS) return false;
+    // An open parcel whose rewards are still to be taken no longer lies there.
+    if (std::optional<OpenedChest>& opened = Saved().OpenedChest; opened && opened->slotIndex == slotIndex)
+        opened->slotIndex = -1;
     Fill(slotIndex, chestItemId, levelPassStringParams, round);
     lastReplacedChestSlot = slotIndex;
     TellChange();
@@ -269,7 +309,8 @@ void ChestSlotController::FinalizeOpenChest(const std::vector<ChestRewardResult>
     std::optional<OpenedChest> opened = std::exchange(Saved().OpenedChest, std::nullopt);
     if (!opened) return;
     if (FindOccupied(opened->slotIndex)) Slots()[opened->slotIndex] = {};
-    Give(rewards);
+    auto reason = RoleItemTrackRuntime::UseAction(EventAction::SettlementChestBasic);
+    for (const ChestRewardResult& reward : rewards) Give(reward);
     TellChange();
 }
 
