@@ -12,6 +12,9 @@
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/SaveController.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/weapons/WeaponsController.h"
 #include "tests/play/LevelPlayer.h"
@@ -94,6 +97,16 @@ private:
         std::ofstream(folder / "table.txt", std::ios::app) << line << std::endl;
     }
 
+    void TellWhereHeIsStuck() const {
+        auto place = [](Vector3 at) { return fmt::format("{:.1f} {:.1f}", at.x, at.z); };
+        std::string line =
+            fmt::format("{} stuck in room {} at {}, with", StageName(), LevelController::CurrentRoomIndex() + 1,
+                        place(CharacterBehaviour::Transform()->Position()));
+        for (const BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies())
+            line += fmt::format(" {} at {}", enemy->Object().Name(), place(enemy->Position()));
+        Tell(line);
+    }
+
     void RestIfTired() {
         if (Time::UnscaledNow() < visitEnd) return;
         Spender::LookAfterThings(true);
@@ -113,7 +126,10 @@ private:
                 player->Wait(1);
                 if (!player->Tap("AbandonBG")) player->Tap("CloseBtn");
             }
-        } else return Open();  // he has given up
+        } else {
+            TellWhereHeIsStuck();
+            return Open();
+        }
         ASSERT_TRUE(player->WaitForLobby());
         player->Wait(1);
     }
