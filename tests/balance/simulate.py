@@ -15,7 +15,7 @@ from statistics import mean
 from saver import COINS, DAY, DIAMONDS, GEAR, ROOM, WEAPON, Rules, Saver
 from tables import number_lists
 
-RUNS = 12
+RUNS = 24  # with half as many, luck alone misses a goal
 
 
 def table(title, columns, rows):
