@@ -505,7 +505,8 @@ def clips_of_sniper(c, kind, s, a):
 
 
 def clips_of_shotgunner(c, kind, s, a):
-    c['Shoot'] = shot(kind, 0.7, 0.15, 0.14, 22, 12)
+    events = [('Hit', 0.15), ('ReloadFinished', 0.42), ('HitFinish', 0.68)]
+    c['Shoot'] = shot(kind, 0.7, 0.15, 0.14, 22, 12, events)
 
 
 def clips_of_rifle(c, kind, s, a):

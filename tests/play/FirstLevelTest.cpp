@@ -2,6 +2,7 @@
 #include "game/pages/login/PlatformStandIn.h"
 #include "game/pages/login/UILogin.h"
 #include "game/world/character/CharacterBehaviour.h"
+#include "game/world/level/ActiveRoom.h"
 #include "tests/play/GamePlayer.h"
 
 namespace Tolvane {
@@ -34,6 +35,26 @@ TEST(FirstLevel, HeroWalks) {
     player.Wait(0.5f);
     player.Picture("level-1-1-standing");
     EXPECT_GT(CharacterBehaviour::Transform()->Position().z, start.z + 2);
+}
+
+// Beginners stop as soon as the gun can reach him.
+TEST(FirstLevel, TheFirstEnemyStaysWithinReach) {
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / "lantern-post-rim";
+    std::filesystem::remove_all(folder);
+    GamePlayer player(folder, 1080, 1920);
+    ASSERT_TRUE(player.StartLevel());
+    player.Steer({0, 1});
+    ASSERT_TRUE(player.WaitUntil([] { return CharacterBehaviour::GetClosestEnemy() != nullptr; }, 5));
+    player.Steer({});
+    float idle = 0, longestIdle = 0;
+    for (int moment = 0; !ActiveRoom::GetAliveEnemies().empty() && moment < 100; ++moment) {
+        player.Wait(0.1f);
+        if (moment % 8 == 0) player.Picture("first-fight-" + std::to_string(moment / 8));
+        idle = CharacterBehaviour::GetClosestEnemy() ? 0 : idle + 0.1f;
+        longestIdle = std::max(longestIdle, idle);
+    }
+    EXPECT_TRUE(ActiveRoom::GetAliveEnemies().empty());
+    EXPECT_LT(longestIdle, 1);
 }
 
 }

@@ -22,10 +22,11 @@ bool BaseEnemyBehavior::IsTargetWithin(float range) const {
 }
 
 bool BaseEnemyBehavior::IsTargetInSight() {
-    constexpr float CheckInterval = 0.1f, EyeHeight = 1, GunReach = 0.3f, Touching = 0.6f;
+    constexpr float CheckInterval = 0.1f, EyeHeight = 1, GunReach = 0.3f, ArmsLength = 1.4f;
     if (Time::Now() < nextSightCheckTime) return wasInSight;
     nextSightCheckTime = Time::Now() + CheckInterval;
-    if (IsTargetWithin(Touching)) return wasInSight = true;  // rays would begin inside him
+    // Rays would begin inside him, or both would stand at a corner and wait for the other.
+    if (IsTargetWithin(ArmsLength)) return wasInSight = true;
     Vector3 eyes = Position().WithY(EyeHeight);
     Vector3 way = (TargetPosition().WithY(EyeHeight) - eyes).Normalized(), aside = Cross(Vector3::Up, way) * GunReach;
     // His gun is beside his eyes, and its shots must not end at a corner either.

@@ -31,7 +31,8 @@ Vector3 FleeingState::FindFarPoint() const {
     for (int i = 0; i < Tries; ++i) {
         Vector2 way = Random::InsideUnitCircle() * LongestWay;
         auto point = Navigation::NearestPoint(Position() + Vector3{way.x, 0, way.y}, 0.5f);
-        if (point && Distance(*point, hero) > Distance(best, hero)) best = *point;
+        bool isFarther = point && Distance(*point, hero) > Distance(best, hero);
+        if (isFarther && Navigation::IsReachable(Position(), *point)) best = *point;
     }
     return best;
 }
