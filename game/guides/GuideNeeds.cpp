@@ -50,10 +50,7 @@ bool GuideNeeds::CanStartNewWeaponEquipGuide(const ItemData& item) {
     int weapon = WeaponRoster::GetWeaponIndex(WeaponRoster::GetWeapon(row->WeaponId));
     if (weapon < 0 || WeaponQuickSlots::ResolvePreferredHudSlotIndexForWeapon(weapon) < 0) return false;
     // The first of its kind goes to the bar by itself.
-    bool isCarried =
-        WeaponQuickSlots::FindHudSlotContainingWeaponIndex(weapon) >= 0 &&
-        WeaponQuickSlots::TryResolveInventoryItemForWeaponBarDisplay(WeaponRoster::WeaponAt(weapon)) == &item;
-    return !isCarried;
+    return !WeaponQuickSlots::IsCarried(item);
 }
 
 }

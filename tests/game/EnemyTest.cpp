@@ -1,22 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "engine/Application.h"
-#include "engine/core/Log.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
-#include "game/rules/characters/CharactersController.h"
-#include "game/services/SaveController.h"
-#include "game/services/SaveCrypto.h"
-#include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
-#include "game/world/enemies/EnemyController.h"
 #include "game/world/level/ActiveRoom.h"
-#include "game/world/level/GameSettings.h"
-#include "game/world/level/LevelController.h"
 #include "game/world/weapons/BaseGunBehavior.h"
 #include "game/world/weapons/WeaponsController.h"
 #include "game/world/weapons/bullets/EnemyBulletBehavior.h"
-#include "tests/game/ContentEngine.h"
+#include "tests/game/HeroInLevels.h"
 
 namespace Tolvane {
 
@@ -25,27 +16,14 @@ using namespace Engine;
 namespace {
 
 // The first room of the game, with nobody in it but the hero and whom a test places there.
-class EnemyTest : public testing::Test {
+class EnemyTest : public testing::Test, protected HeroInLevels {
 protected:
     EnemyTest() {
-        StartContentEngine();
-        SaveCrypto::Init();
-        SaveController::Init(0, true);
-        EnemyController::Init(GameSettings::GetSettings()->EnemiesDatabase());
-        CharactersController::Init(GameSettings::GetSettings()->CharactersDatabase());
-        LevelController::Init();
-        LevelController::CreateLevelObject();
-        hero = LevelController::SpawnPlayer();
         LevelController::LoadCurrentLevel();
         LevelController::ActivateLevel();
         ActiveRoom::ClearEnemies();
         hero->SetPosition({0, 0, 5});
         hero->SetAttackingAllowed(false);
-    }
-    ~EnemyTest() override {
-        LevelController::UnloadLevel();
-        LevelController::Unload();
-        Application::Stop();
     }
     static void Run(float seconds) {
         for (float time = 0; time < seconds; time += 0.02f) Application::RunFrame(0.02);
@@ -63,9 +41,6 @@ protected:
         return *ActiveRoom::SpawnEnemy(EnemyController::Database()->GetEnemyData(type), entity, true);
     }
     bool IsHurt() const { return !hero->FullHealth(); }
-
-    LogCapture log;  // there is no page
-    CharacterBehaviour* hero = nullptr;
 };
 
 }

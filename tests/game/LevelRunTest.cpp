@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/Application.h"
-#include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/input/InputDevices.h"
 #include "engine/scene/ComponentType.h"
@@ -15,20 +13,13 @@
 #include "game/interface/input/Joystick.h"
 #include "game/rules/campaign/DynamicDifficultySave.h"
 #include "game/rules/campaign/DynamicDifficultyService.h"
-#include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/CurrencyController.h"
-#include "game/services/SaveController.h"
-#include "game/services/SaveCrypto.h"
-#include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
-#include "game/world/enemies/EnemyController.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/ExitPointBehaviour.h"
-#include "game/world/level/GameSettings.h"
-#include "game/world/level/LevelController.h"
 #include "game/world/level/loot/AbstractChestBehavior.h"
 #include "game/world/level/loot/Drop.h"
-#include "tests/game/ContentEngine.h"
+#include "tests/game/HeroInLevels.h"
 
 namespace Tolvane {
 
@@ -54,28 +45,19 @@ public:
 };
 
 // The game's own levels with ducks for enemies.
-class LevelRunTest : public testing::Test {
+class LevelRunTest : public testing::Test, protected HeroInLevels {
 protected:
     LevelRunTest() {
-        StartContentEngine();
-        SaveCrypto::Init();
-        SaveController::Init(0, true);
         SettingsText source("ducks");
         ReadFields(
             &ducks, FieldsOf<EnemiesDatabase>(),
             XmlElement::Read(R"(<Ducks><enemies><Enemy templateObject="template:duck:"/></enemies></Ducks>)", "ducks"),
             source);
         EnemyController::SetRuntimeDatabase(&ducks);
-        CharactersController::Init(GameSettings::GetSettings()->CharactersDatabase());
-        LevelController::Init();
-        LevelController::CreateLevelObject();
-        hero = LevelController::SpawnPlayer();
     }
     ~LevelRunTest() override {
         LevelController::UnloadLevel();
-        LevelController::Unload();
         EnemyController::SetRuntimeDatabase(nullptr);
-        Application::Stop();
     }
     static LevelSave& Save() { return LevelSave::Get(); }
     static void RunFrames(int count) {
@@ -91,9 +73,7 @@ protected:
         for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) enemy->TakeDamage(1e6f, {}, {});
     }
 
-    LogCapture log;
     EnemiesDatabase ducks;
-    CharacterBehaviour* hero = nullptr;
 };
 
 TEST_F(LevelRunTest, GoesFromRoomToRoomAndPaysAtTheEnd) {

@@ -2,19 +2,10 @@
 
 #include <set>
 
-#include "engine/Application.h"
-#include "engine/core/Log.h"
 #include "engine/navigation/Navigation.h"
-#include "game/rules/characters/CharactersController.h"
-#include "game/services/SaveController.h"
-#include "game/services/SaveCrypto.h"
-#include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
-#include "game/world/enemies/EnemyController.h"
 #include "game/world/level/ActiveRoom.h"
-#include "game/world/level/GameSettings.h"
-#include "game/world/level/LevelController.h"
-#include "tests/game/ContentEngine.h"
+#include "tests/game/HeroInLevels.h"
 
 namespace Tolvane {
 
@@ -23,27 +14,11 @@ using namespace Engine;
 namespace {
 
 // The rooms of the campaign with everybody in them, and a hero who only stands there.
-class RoomFightTest : public testing::TestWithParam<int> {
+class RoomFightTest : public testing::TestWithParam<int>, protected HeroInLevels {
 public:
     static constexpr int Worlds = 6;
 
 protected:
-    RoomFightTest() {
-        StartContentEngine();
-        SaveCrypto::Init();
-        SaveController::Init(0, true);
-        EnemyController::Init(GameSettings::GetSettings()->EnemiesDatabase());
-        CharactersController::Init(GameSettings::GetSettings()->CharactersDatabase());
-        LevelController::Init();
-        LevelController::CreateLevelObject();
-        hero = LevelController::SpawnPlayer();
-    }
-    ~RoomFightTest() override {
-        LevelController::UnloadLevel();
-        LevelController::Unload();
-        Application::Stop();
-    }
-
     // Who has not attacked him there after a while, beaten ones aside.
     std::vector<std::string> FindIdlers(int world, int level, int room, float ahead) {
         LevelSave& save = LevelSave::Get();
@@ -71,9 +46,6 @@ protected:
         LevelController::UnloadLevel();
         return names;
     }
-
-    LogCapture log;
-    CharacterBehaviour* hero = nullptr;
 };
 
 TEST_P(RoomFightTest, EverybodyGetsAtTheHero) {

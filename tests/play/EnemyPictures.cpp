@@ -2,22 +2,13 @@
 
 #include <cstdlib>
 
-#include "engine/Application.h"
-#include "engine/core/Log.h"
 #include "engine/render/Rendering.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
-#include "game/rules/characters/CharactersController.h"
-#include "game/services/SaveController.h"
-#include "game/services/SaveCrypto.h"
-#include "game/world/character/CharacterBehaviour.h"
 #include "game/world/character/camera/CameraController.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
-#include "game/world/enemies/EnemyController.h"
 #include "game/world/level/ActiveRoom.h"
-#include "game/world/level/GameSettings.h"
-#include "game/world/level/LevelController.h"
-#include "tests/game/ContentEngine.h"
+#include "tests/game/HeroInLevels.h"
 
 namespace Tolvane {
 
@@ -27,18 +18,9 @@ namespace {
 
 // Every enemy in the first room, from the game's camera and in slow motion: how he notices the hero, attacks, is hit
 // and dies. build/pictures/enemies; ENEMIES=Pistol shows only those with that in the name of their template.
-class EnemyPictures : public testing::Test {
+class EnemyPictures : public testing::Test, protected HeroInLevels {
 protected:
-    EnemyPictures() {
-        LogCapture thereIsNoScene;
-        StartContentEngine(Display::Pictures, 400);
-        SaveCrypto::Init();
-        SaveController::Init(0, true);
-        EnemyController::Init(GameSettings::GetSettings()->EnemiesDatabase());
-        CharactersController::Init(GameSettings::GetSettings()->CharactersDatabase());
-        LevelController::Init();
-        LevelController::CreateLevelObject();
-        hero = LevelController::SpawnPlayer();
+    EnemyPictures() : HeroInLevels(Display::Pictures, 400) {
         Clone(*Resources::LoadTemplate("Cameras"));
         Scenes::FindFirst<CameraController>()->Initialise();
         camera = CameraController::GetCamera(CameraType::Gameplay);
@@ -48,10 +30,6 @@ protected:
         LevelController::LoadCurrentLevel();
         LevelController::ActivateLevel();
         hero->SetInvulnerable(true);
-    }
-    ~EnemyPictures() override {
-        LevelController::UnloadLevel();
-        Application::Stop();
     }
 
     void Take(const std::string& name, int count, float interval) {
@@ -81,7 +59,6 @@ protected:
         Take(name + " 4 dies", 24, 0.05f);
     }
 
-    CharacterBehaviour* hero = nullptr;
     VirtualCamera* camera = nullptr;
 };
 

@@ -62,7 +62,7 @@ void UIInventoryMain::ApplyWeaponPageInventoryLists(const InventoryFlowModel& mo
 std::vector<ItemData*> UIInventoryMain::ItemsOfTab(const InventoryFlowModel& model) const {
     std::vector<ItemData*> items = model.GetItemDatas(model.SelectedTab);
     std::erase_if(items, [](const ItemData* item) {
-        return IsWeaponItemEquippedOnHudBar(*item) || IsEquipmentItemEquippedOnRoleShow(*item);
+        return WeaponQuickSlots::IsCarried(*item) || EquipmentWearSlots::IsWorn(*item);
     });
     return items;
 }
@@ -89,21 +89,6 @@ void UIInventoryMain::SyncInventoryGridWithList(SceneObject& root, const std::ve
 }
 
 // ---- what lies in the list ----
-
-// Only what the bar really shows: everything else would be seen nowhere.
-bool UIInventoryMain::IsWeaponItemEquippedOnHudBar(const ItemData& item) {
-    for (int slot = 0; slot < SlotCount; ++slot)
-        if (WeaponsController::TryResolveInventoryItemForWeaponBarDisplay(
-                WeaponsController::GetWeaponDataAtHudSlot(slot)) == &item)
-            return true;
-    return false;
-}
-
-bool UIInventoryMain::IsEquipmentItemEquippedOnRoleShow(const ItemData& item) {
-    for (int slot = 0; slot < SlotCount; ++slot)
-        if (item.InstanceId != 0 && EquipmentWearSlots::GetEquippedInstanceId(slot) == item.InstanceId) return true;
-    return false;
-}
 
 bool UIInventoryMain::ItemRowIsRoleWearEquipment(const ItemData& item) {
     const ItemTableRow* row = ItemTable::Get(item.ItemId);

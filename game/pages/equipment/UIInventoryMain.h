@@ -111,8 +111,6 @@ private:
     void RememberViewedNewWeapons(const std::vector<ItemData*>& items);
     void ClearViewedNewWeaponFlags();
     static bool IsNewWeaponCard(const ItemData& item);
-    static bool IsWeaponItemEquippedOnHudBar(const ItemData& item);
-    static bool IsEquipmentItemEquippedOnRoleShow(const ItemData& item);
     static bool ItemRowIsRoleWearEquipment(const ItemData& item);
     RectTransform* FindCell(const ItemFilter& isWanted) const;
     static ItemFilter IsNewOfType(BigType type, const ItemFilter& isWanted);

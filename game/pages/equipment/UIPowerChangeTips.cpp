@@ -1,6 +1,5 @@
 #include "game/pages/equipment/UIPowerChangeTips.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "engine/core/Motion.h"
@@ -8,8 +7,7 @@
 #include "game/interface/framework/UIController.h"
 #include "game/rules/inventory/ItemData.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/rules/weapons/WeaponData.h"
-#include "game/rules/weapons/WeaponUpgradeChecker.h"
+#include "game/rules/weapons/WeaponQuickSlots.h"
 
 namespace Tolvane {
 
@@ -50,9 +48,7 @@ void UIPowerChangeTips::SetText(std::int64_t shownPower) {
 }
 
 bool UIPowerChangeTips::IsCurrentlyEquippedWeapon(const ItemData* item) {
-    return item && item->InstanceId != 0 &&
-           std::ranges::any_of(WeaponUpgradeChecker::WeaponsInQuickSlots(),
-                               [item](const WeaponData* weapon) { return weapon->InstanceId() == item->InstanceId; });
+    return item && WeaponQuickSlots::IsCarried(*item);
 }
 
 void UIPowerChangeTips::Init() {

@@ -67,9 +67,7 @@ void MainMenuLevelProgress::RefreshLevelMarks(int levelIndex) {
 }
 
 void MainMenuLevelProgress::RefreshPowerTips(const MainMenuDisplayState& state) {
-    int loops = LevelSave::Get().MainCampaignLoopCount;
-    const auto* row = LevelStatsTable::Get(state.WorldIndex, state.LevelIndex,
-                                           LevelStatsTable::LoopIdFromMainCampaignLoopCount(loops));
+    const auto* row = LevelStatsTable::Get(state.WorldIndex, state.LevelIndex);
     int recommended = row ? row->Power : 0;
     bool isStrongEnough = FightValueHelper::CalcCurrentPlayerFightPower() >= recommended;
     // As exact as the player's own power in the corner.

@@ -36,9 +36,7 @@ std::optional<WeaponTryOutPanelPage::Offer> ReadOffer(std::string_view trialItem
 
 std::optional<WeaponTryOutPanelPage::Offer> OfferOfNextLevel() {
     const auto& campaign = LevelSave::Get();
-    const LevelStatsTableRow* row =
-        LevelStatsTable::Get(campaign.WorldIndex, campaign.LevelIndex,
-                             LevelStatsTable::LoopIdFromMainCampaignLoopCount(campaign.MainCampaignLoopCount));
+    const LevelStatsTableRow* row = LevelStatsTable::Get(campaign.WorldIndex, campaign.LevelIndex);
     return row ? ReadOffer(row->TrialItem, row->TrialValue) : std::nullopt;
 }
 

@@ -27,17 +27,10 @@ namespace {
 
 constexpr float EffectSeconds = 2;
 
-bool IsOnWeaponBar(const ItemData& weapon) {
-    for (int slot = 0; slot < WeaponHudSlotsSave::DefaultHudSlotCount; ++slot)
-        if (const WeaponData* carried = WeaponQuickSlots::GetWeaponDataAtHudSlot(slot))
-            if (carried->InstanceId() == weapon.InstanceId) return true;
-    return false;
-}
-
 // What the player is told when a weapon has to stay; empty when it may go.
 std::string ReasonToKeep(const ItemData& weapon) {
     if (weapon.IsLocked()) return LanguageTable::Get("ui-recycle-locked", "锁定的道具无法回收");
-    if (IsOnWeaponBar(weapon)) return LanguageTable::Get("ui-recycle-already-equipped", "已经装备");
+    if (WeaponQuickSlots::IsCarried(weapon)) return LanguageTable::Get("ui-recycle-already-equipped", "已经装备");
     return {};
 }
 bool MayGo(const ItemData& weapon) { return ReasonToKeep(weapon).empty(); }

@@ -13,8 +13,7 @@ using namespace Engine;
 namespace {
 
 ItemAmount RefreshPrice() {
-    constexpr int DailyRefreshPriceGlobeId = 10;
-    return ShopItemConfigTable::ParseItemAmount(GlobeTable::GetRawValue(DailyRefreshPriceGlobeId, ""));
+    return ShopItemConfigTable::ParseItemAmount(GlobeTable::GetRawValue(GlobeTable::ShopRefreshPrice, ""));
 }
 
 int& GoodsIdOf(ShoppingMenuSave& save, int slot) {

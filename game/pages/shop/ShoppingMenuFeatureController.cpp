@@ -21,7 +21,6 @@ ENGINE_COMPONENT(ShoppingMenuFeatureController)
 
 namespace {
 
-constexpr int CycleSecondsGlobeId = 8, DailyRefreshAdTimesGlobeId = 9;
 constexpr int UsualCycleSeconds = 28800, UsualRefreshAds = 10;
 constexpr float TickInterval = 0.25f;
 
@@ -49,7 +48,7 @@ void ShoppingMenuFeatureController::RefreshView() {
 // ---- the cycle ----
 
 void ShoppingMenuFeatureController::EnsureCycleState() {
-    std::int64_t seconds = std::max(GlobeTable::GetValue(CycleSecondsGlobeId, UsualCycleSeconds), 1);
+    std::int64_t seconds = std::max(GlobeTable::GetValue(GlobeTable::ShopCycleSeconds, UsualCycleSeconds), 1);
     std::int64_t now = Clock::UtcTicks(), latestEnd = now + seconds * Clock::TicksPerSecond;
     ShoppingMenuSave& save = Save();
     if (now >= save.CycleEndUtcTicks) {
@@ -71,7 +70,7 @@ void ShoppingMenuFeatureController::EnsureCycleState() {
 void ShoppingMenuFeatureController::StartCycle() {
     ShoppingMenuSave& save = Save();
     save.ResetCycleState();
-    save.DailyRefreshAdsRemaining = std::max(GlobeTable::GetValue(DailyRefreshAdTimesGlobeId, UsualRefreshAds), 0);
+    save.DailyRefreshAdsRemaining = std::max(GlobeTable::GetValue(GlobeTable::ShopRefreshAds, UsualRefreshAds), 0);
     RerollDailyGoods(true);
     RerollWeaponPurchaseGoods();
     ResetTreasureCounters();

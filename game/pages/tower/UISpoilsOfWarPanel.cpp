@@ -35,9 +35,7 @@ void UISpoilsOfWarPanel::ShowForMainMenuCurrentLevel() {
 }
 
 void UISpoilsOfWarPanel::ShowForMainMenuLevel(int worldIndex, int levelIndex) {
-    int loops = LevelSave::Get().MainCampaignLoopCount;
-    const LevelStatsTableRow* row =
-        LevelStatsTable::Get(worldIndex, levelIndex, LevelStatsTable::LoopIdFromMainCampaignLoopCount(loops));
+    const LevelStatsTableRow* row = LevelStatsTable::Get(worldIndex, levelIndex);
     Show(row ? Spoils{row->Star, row->Exp, row->BoxRewardLevel, row->WeaponLevelMin, row->WeaponLevelMax,
                       row->DropWeaponsId}
              : Spoils());

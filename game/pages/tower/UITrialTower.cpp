@@ -27,9 +27,11 @@ ENGINE_COMPONENT(UITrialTower)
 
 namespace {
 
-constexpr int GlobeCostRowIds[] = {12, 13, 14};
-
-int CostOf(std::size_t privilege) { return GlobeTable::GetValue(GlobeCostRowIds[privilege], 0); }
+int CostOf(std::size_t privilege) {
+    constexpr int Costs[] = {GlobeTable::TowerBonusTickets, GlobeTable::TowerSweepTickets,
+                             GlobeTable::TowerParcelTickets};
+    return GlobeTable::GetValue(Costs[privilege], 0);
+}
 
 int OwnedTickets() { return InventoryFlowRuntime::Model().GetItemCount(TrialLevelFlowService::TrialPrivilegeItemId()); }
 

@@ -18,7 +18,6 @@ using namespace Engine;
 
 namespace {
 
-constexpr int DurationConstant = 6;  // of GlobeTable, in thousandths of the usual time
 constexpr float UsualSeconds = 4.5f, ShortestShare = 0.05f;
 
 }
@@ -47,7 +46,7 @@ bool UIWorkshop::TellObstacle() const {
 }
 
 Routine UIWorkshop::CoMakeCraftCooldown() {
-    float share = static_cast<float>(GlobeTable::GetValue(DurationConstant, 0)) / 1000;
+    float share = static_cast<float>(GlobeTable::GetValue(GlobeTable::CraftDuration, 0)) / 1000;  // of the usual time
     co_await Motion::Play(UsualSeconds * std::max(share, ShortestShare),
                           [this](float part) { cdSlider->SetValue(part); });
     FinishCraftAfterCooldown();

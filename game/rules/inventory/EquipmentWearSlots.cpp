@@ -54,6 +54,10 @@ std::string_view EquipmentWearSlots::GetSlotLabel(int slot) {
     return IsSlot(slot) ? Labels[slot] : std::string_view();
 }
 
+bool EquipmentWearSlots::IsWorn(const ItemData& piece) {
+    return piece.InstanceId != 0 && std::ranges::find(Slots(), piece.InstanceId) != Slots().end();
+}
+
 std::vector<std::int64_t> EquipmentWearSlots::GetAllEquippedInstanceIdsSnapshot() { return Slots(); }
 
 std::optional<int> EquipmentWearSlots::TryResolveSlotFromInstance(std::int64_t instanceId, std::string& failReason) {

@@ -28,6 +28,7 @@ public:
     static std::int64_t GetEquippedInstanceId(int slot);  // 0 when empty
     static bool IsSlotEmpty(int slot) { return GetEquippedInstanceId(slot) == 0; }
     static ItemData* TryGetEquippedItem(int slot);
+    static bool IsWorn(const ItemData& piece);
     static std::vector<std::int64_t> GetAllEquippedInstanceIdsSnapshot();
 
     // Where a piece belongs, and whether it fits a slot. If not, the reason is given, for logs.

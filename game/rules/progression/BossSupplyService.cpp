@@ -18,23 +18,20 @@ using namespace Engine;
 
 namespace {
 
-constexpr int GlobeIdGrowthSteps = 15, GlobeIdSpawnInterval = 16, GlobeIdGrowthPerStep = 17,
-              GlobeIdInstantClaimCost = 18, GlobeIdDailyLimit = 19, GlobeIdEventLifetime = 20;
-
 BossSupplySave& Save() { return SaveController::GetSaveObject<BossSupplySave>("boss_supply"); }
 
 }
 
 float BossSupplyService::GetSpawnIntervalSeconds() {
-    return static_cast<float>(std::max(GlobeTable::GetValue(GlobeIdSpawnInterval, 600), 1));
+    return static_cast<float>(std::max(GlobeTable::GetValue(GlobeTable::SupplyInterval, 600), 1));
 }
 
 float BossSupplyService::GetEventLifetimeSeconds() {
-    return static_cast<float>(std::max(GlobeTable::GetValue(GlobeIdEventLifetime, 60), 1));
+    return static_cast<float>(std::max(GlobeTable::GetValue(GlobeTable::SupplyLifetime, 60), 1));
 }
 
 bool BossSupplyService::IsDailyLimitReached() {
-    return GetSaveAndApplyDailyReset().DailyClaimCount >= GlobeTable::GetValue(GlobeIdDailyLimit, 144);
+    return GetSaveAndApplyDailyReset().DailyClaimCount >= GlobeTable::GetValue(GlobeTable::SupplyClaimsPerDay, 144);
 }
 
 const BossMoneyTableRow* BossSupplyService::GetCurrentMoneyRow() {
@@ -60,12 +57,12 @@ int BossSupplyService::CalculateNextRewardAmount(int baseAmount, int claimedSoFa
 }
 
 std::vector<int> BossSupplyService::GetGrowthStepBasisPoints() {
-    std::vector<int> steps = ParseInts(GlobeTable::GetRawValue(GlobeIdGrowthPerStep, "1000"), '+');
+    std::vector<int> steps = ParseInts(GlobeTable::GetRawValue(GlobeTable::SupplyGrowthPerStep, "1000"), '+');
     for (int& step : steps) step = std::max(step, 0);
     return steps;
 }
 
-int BossSupplyService::GetGrowthSteps() { return std::max(GlobeTable::GetValue(GlobeIdGrowthSteps, 5), 1); }
+int BossSupplyService::GetGrowthSteps() { return std::max(GlobeTable::GetValue(GlobeTable::SupplyGrowthSteps, 5), 1); }
 
 int BossSupplyService::GetGrowthClaimCountCap() {
     return std::min(static_cast<int>(GetGrowthStepBasisPoints().size()), GetGrowthSteps() - 1);
@@ -87,7 +84,8 @@ int BossSupplyService::BasisPointsToDisplayPercentInt(int basisPoints) {
 }
 
 std::pair<int, int> BossSupplyService::GetInstantClaimCost() {
-    return ParsePair(GlobeTable::GetRawValue(GlobeIdInstantClaimCost, "10000002+100")).value_or(std::pair(0, 0));
+    return ParsePair(GlobeTable::GetRawValue(GlobeTable::SupplyInstantClaimPrice, "10000002+100"))
+        .value_or(std::pair(0, 0));
 }
 
 bool BossSupplyService::TrySpendInstantClaimCost() {

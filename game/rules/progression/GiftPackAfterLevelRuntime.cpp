@@ -16,8 +16,6 @@ namespace Tolvane {
 
 using namespace Engine;
 
-constexpr int GLOBE_CONFIG_ID = 23;
-
 namespace {
 
 std::int64_t LatestDeadline() {
@@ -28,7 +26,7 @@ std::int64_t LatestDeadline() {
 
 GiftPackConfig GiftPackConfig::LoadConfig() {
     GiftPackConfig config;
-    std::string text = GlobeTable::GetRawValue(GLOBE_CONFIG_ID, "");
+    std::string text = GlobeTable::GetRawValue(GlobeTable::GiftAfterLevel, "");
     std::vector<std::string_view> pieces = Split(text, '+');
     int* fields[] = {&config.World, &config.Level, &config.ItemId, &config.ItemCount, &config.DurationSeconds};
     if (pieces.size() < std::size(fields)) return config;

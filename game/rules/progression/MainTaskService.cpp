@@ -33,8 +33,7 @@ int LastCompletedLevelStatsId() {
             if (row->MapId == map) order = std::max(order, row->LevelOrder);
     }
     if (map < 0 || order < 0) return 0;
-    int loop = LevelStatsTable::LoopIdFromMainCampaignLoopCount(level.MainCampaignLoopCount);
-    const LevelStatsTableRow* row = LevelStatsTable::Get(map, order, loop);
+    const LevelStatsTableRow* row = LevelStatsTable::Get(map, order);
     return row ? row->ID : 0;
 }
 

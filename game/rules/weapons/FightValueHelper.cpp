@@ -41,16 +41,15 @@ const WeaponQualityOfStarTableRow* QualityRowOf(const ItemData& item) {
 }
 
 float FightValueHelper::CalcEquipFightValue(const ItemData& item, int atLevel) {
-    constexpr int BasePower = 1, PerUpgrade = 3, PerTenUpgrades = 4, PerCreationLevel = 21;
     const ItemTableRow* row = ItemTable::Get(item.ItemId);
     if (!row) return -1;
     int level = atLevel > 0 ? atLevel : item.Level;
     int initLevel = std::max(item.Attributes.TryGetInt(AttrKeys::InitLevel).value_or(0), 0);
-    float power = Growth(PerCreationLevel, 10420, initLevel - 1);
-    power *= static_cast<float>(GlobeTable::GetValue(BasePower, 500));
+    float power = Growth(GlobeTable::GrowthPerCreationLevel, 10420, initLevel - 1);
+    power *= static_cast<float>(GlobeTable::GetValue(GlobeTable::PowerOfAPiece, 500));
     power *= 1 + CalcTermFightValue(item.Terms());
-    power *= Growth(PerUpgrade, 10000, std::max(level, 1) - 1);
-    power *= Growth(PerTenUpgrades, 10000, level / 10);
+    power *= Growth(GlobeTable::GrowthPerUpgrade, 10000, std::max(level, 1) - 1);
+    power *= Growth(GlobeTable::GrowthPerTenUpgrades, 10000, level / 10);
     if (const WeaponQualityOfStarTableRow* quality = QualityRowOf(item))
         power *= std::pow(static_cast<float>(quality->FightValueRatio) / Whole, static_cast<float>(row->Quality));
     return std::floor(power);

@@ -28,13 +28,13 @@ double Growth(int constant, int levels) {
 }
 
 std::optional<double> WeaponDamage::OfPiece(const ItemData& piece, int atLevel) {
-    constexpr int PerUpgrade = 3, PerCreationLevel = 21;
     const WeaponBaseTableRow* base = BaseOf(piece);
     if (!base) return std::nullopt;
     auto shown = std::ranges::find(base->ShowAttributes, int{AttributeIndexId::Damage}, &WeaponShowAttr::AttrId);
     if (shown == base->ShowAttributes.end()) return std::nullopt;
     int creationLevel = std::max(piece.Attributes.TryGetInt(AttrKeys::InitLevel).value_or(1), 1);
-    return Growth(PerCreationLevel, creationLevel - 1) * shown->Value * Growth(PerUpgrade, std::max(atLevel, 1) - 1);
+    return Growth(GlobeTable::GrowthPerCreationLevel, creationLevel - 1) * shown->Value *
+           Growth(GlobeTable::GrowthPerUpgrade, std::max(atLevel, 1) - 1);
 }
 
 float WeaponDamage::LevelMultiplier(const ItemData& piece, int atLevel) {

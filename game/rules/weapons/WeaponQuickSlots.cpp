@@ -213,6 +213,12 @@ bool WeaponQuickSlots::IsHudSlotWeaponVisibleInInventoryWeaponBar(int slot) {
            (IsSpecialHotkeyWeapon(weapon) || TryResolveInventoryItemForWeaponBarDisplay(weapon));
 }
 
+bool WeaponQuickSlots::IsCarried(const ItemData& weapon) {
+    for (int slot = 0; slot < SlotCount; ++slot)
+        if (TryResolveInventoryItemForWeaponBarDisplay(GetWeaponDataAtHudSlot(slot)) == &weapon) return true;
+    return false;
+}
+
 int WeaponQuickSlots::GetWeaponArrayIndexFromSmallestVisibleHudSlot() {
     for (int slot = 0; slot < SlotCount; ++slot)
         if (IsHudSlotWeaponVisibleInInventoryWeaponBar(slot)) return GetWeaponIndexForHudSlot(slot);

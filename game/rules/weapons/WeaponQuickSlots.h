@@ -44,6 +44,7 @@ public:
     // The bar on the equipment page shows a weapon only when its piece really is one.
     static ItemData* TryResolveInventoryItemForWeaponBarDisplay(const WeaponData* weapon);
     static bool IsHudSlotWeaponVisibleInInventoryWeaponBar(int slot);
+    static bool IsCarried(const ItemData& weapon);
     static int GetWeaponArrayIndexFromSmallestVisibleHudSlot();
     static int CountHudSlotsVisibleInInventoryWeaponBar();
     static int CountHudSlotsWithBoundWeapon();

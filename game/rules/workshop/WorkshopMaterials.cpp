@@ -17,18 +17,12 @@ bool HasQualityFor(const WorkShopFunctionRow& recipe, int itemId) {
     return row && row->Quality == recipe.Quality;
 }
 
-bool IsWorn(const ItemData& item) {
-    for (int slot = 0; slot < EquipmentWearSlots::SlotCount; ++slot)
-        if (EquipmentWearSlots::GetEquippedInstanceId(slot) == item.InstanceId) return true;
-    return false;
-}
-
 std::string_view WhyBlocked(const WorkShopFunctionRow& recipe, const ItemData& item) {
     if (item.InstanceId == 0 || recipe.BigType != BigType::Equipment) return {};
     if (item.IsLocked())
         return recipe.MakeType == WorkshopMakeType::Decompose ? "WorkShop-Equip-Lock-Decompose"
                                                               : "WorkShop-Equip-Lock-Craft";
-    return IsWorn(item) ? "ui-details-unequip-first" : "";
+    return EquipmentWearSlots::IsWorn(item) ? "ui-details-unequip-first" : "";
 }
 
 std::vector<ItemData*> OfCategory(const InventoryFlowModel& model, const WorkShopFunctionRow& recipe) {

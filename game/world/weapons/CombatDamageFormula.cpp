@@ -24,10 +24,7 @@ namespace {
 
 constexpr float Whole = 10000;  // rates and ratios are in basis points
 
-float Span() {
-    constexpr int DamageSpan = 7;
-    return Clamp01(static_cast<float>(GlobeTable::GetValue(DamageSpan, 0)) / Whole);
-}
+float Span() { return Clamp01(static_cast<float>(GlobeTable::GetValue(GlobeTable::DamageSpan, 0)) / Whole); }
 
 std::int64_t WholeDamage(double damage) {
     double rounded = std::round(damage);

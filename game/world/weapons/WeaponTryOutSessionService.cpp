@@ -27,8 +27,7 @@ void ClearRequest() {
 
 const LevelStatsTableRow* NextLevelRow() {
     const LevelSave& level = Level();
-    return LevelStatsTable::Get(level.WorldIndex, level.LevelIndex,
-                                LevelStatsTable::LoopIdFromMainCampaignLoopCount(level.MainCampaignLoopCount));
+    return LevelStatsTable::Get(level.WorldIndex, level.LevelIndex);
 }
 
 // Empty when the item is no weapon of the roster.

@@ -31,11 +31,7 @@ std::vector<ItemData*> EquipDetailsInfoWindow::BuildBrowseList() const {
     return InventoryFlowRuntime::Model().GetItemDatas(InventoryTab::Equipment);
 }
 
-bool EquipDetailsInfoWindow::IsEquipped(const ItemData& item) const {
-    for (int slot = 0; slot < EquipmentWearSlots::SlotCount; ++slot)
-        if (item.InstanceId != 0 && EquipmentWearSlots::GetEquippedInstanceId(slot) == item.InstanceId) return true;
-    return false;
-}
+bool EquipDetailsInfoWindow::IsEquipped(const ItemData& item) const { return EquipmentWearSlots::IsWorn(item); }
 
 void EquipDetailsInfoWindow::ShowHeader(const ItemData& item) {
     ItemDetailsPage::ShowHeader(item);
