@@ -165,11 +165,13 @@ void OnboardingService::RefreshGuideRedDots() const {
         RedDotManager::SetRedDotCount(path, isLit && !isBlocked);
     };
     bool canCraft = IsWanted(TutorialID::WorkshopCraftFlow);
-    int craftStep = Progress().GetStepIndex(TutorialID::WorkshopCraftFlow);
+    const GuideStep* craftStep =
+        GuideStep::Find(TutorialID::WorkshopCraftFlow, Progress().GetStepIndex(TutorialID::WorkshopCraftFlow));
+    auto awaits = [craftStep](PlayerAction action) { return craftStep && craftStep->awaited == action; };
     show(RedDotPath::OnboardingEquip,
          needs.newestWeapon != 0 || canCraft || IsWanted(TutorialID::EquipmentUpgradeFlow));
-    show(RedDotPath::OnboardingBtnMake, canCraft && craftStep == 2);
-    show(RedDotPath::OnboardingTab, craftStep == 8 || craftStep == 9);
+    show(RedDotPath::OnboardingBtnMake, canCraft && awaits(PlayerAction::OpensWorkshop));
+    show(RedDotPath::OnboardingTab, awaits(PlayerAction::OpensGearTab) || awaits(PlayerAction::PutsOnGear));
 }
 
 // ---- its steps ----
@@ -177,8 +179,10 @@ void OnboardingService::RefreshGuideRedDots() const {
 int OnboardingService::StepNumber() const {
     int number = std::max(Progress().GetStepIndex(pendingGuideId), 1);
     // Who finds no room for a reward is led to recycling by another way.
-    bool isThereAlready = pendingGuideId == TutorialID::InventoryRecycleFlow && UIController::IsDisplayed<UIRecycle>();
-    return isThereAlready ? std::max(number, 2) : number;
+    const GuideStep* step = GuideStep::Find(pendingGuideId, number);
+    bool isThereAlready =
+        step && step->awaited == PlayerAction::OpensRecycling && UIController::IsDisplayed<UIRecycle>();
+    return isThereAlready ? number + 1 : number;
 }
 
 void OnboardingService::TryShowStep(const GuideStep& step) {
