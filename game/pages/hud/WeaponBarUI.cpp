@@ -3,7 +3,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
-#include "game/world/character/AimRingBehavior.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/weapons/BaseGunBehavior.h"
 #include "game/world/weapons/WeaponsController.h"
@@ -126,12 +125,10 @@ void WeaponBarUI::FollowGun(const BaseGunBehavior& gun) {
     int index = DisplayedSlot();
     if (index < 0) return;
     WeaponSlotUI& slot = *slots[static_cast<std::size_t>(index)];
-    AimRingBehavior* ring = CharacterBehaviour::GetBehaviour()->AimRing();
     if (!gun.IsReloading()) {
         if (!isHeldGunReloading) return;
         isHeldGunReloading = false;
         slot.StopCooldown();
-        if (ring) ring->StopReloadColorTransition();
         return;
     }
     isHeldGunReloading = true;
@@ -139,7 +136,6 @@ void WeaponBarUI::FollowGun(const BaseGunBehavior& gun) {
     float remaining = gun.ReloadEndTime() - Time::Now();
     if (!gun.IsManualReload()) return slot.StartCooldown(remaining);
     slot.StartCooldownLight(remaining);
-    if (ring) ring->PlayReloadColorTransition();
 }
 
 // Weapons reload in the background as well.
