@@ -48,8 +48,6 @@ std::optional<GameStateModel> replayed;
 // Where experience comes from, for the statistics.
 constexpr int NormalLevelExpId = 1, TrialTowerExpId = 2;
 
-bool IsTrialRun() { return GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::TrialChallenge; }
-
 CompletedRun DescribeRun() {
     CompletedRun run;
     run.currentWorld = ActiveRoom::CurrentWorldIndex() + 1;
@@ -61,7 +59,7 @@ CompletedRun DescribeRun() {
     run.droppedChestItemId = LevelController::LastLootChest().itemId;
     run.collectedItems = LevelRewardSessionService::CollectedItems();
     if (const LevelData* level = LevelController::CurrentLevelData()) run.collectedExperience = level->XPAmount();
-    if (IsTrialRun()) {
+    if (TrialLevelFlowService::IsTowerRun()) {
         run.completeTapStageTitleOverride = StageTitle::OfRun();
         run.opensParcelForFree = GameMVCContext::EnsureGameState().TrialTowerPrivilegeAutoOpenChest;
     }
@@ -94,6 +92,7 @@ void GiveBackLobbyPictures() {
 // Better the lobby and a line than a hero in an empty world.
 void GoBackWithoutLevel() {
     WeaponTryOutSessionService::TryRestoreAfterRun();
+    TrialLevelFlowService::LeaveTower();
     Control::DisableMovementControl();
     UIController::HidePage<UIGame>();
     ShowMenu();
@@ -129,7 +128,7 @@ void GameFlowService::StartGameFromMainMenu() {
     // What the lobby has asked for must not begin to play in the middle of a fight.
     AdsManager::StopWaiting();
     AudioController::PrepareForGameplayStart();
-    if (GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::Campaign) {
+    if (!TrialLevelFlowService::IsTowerRun()) {
         WeaponTryOutSessionService::ClearStaleWeaponTryOutPending();
         WeaponTryOutSessionService::ApplyBeforeLevelLoadIfPending();
     }
@@ -164,7 +163,8 @@ void GameFlowService::ShowLevelComplete() {
         if (level) page->UpdateExperienceLabel(level->XPAmount());
     }
     if (level)
-        ExperienceController::GainExperience(level->XPAmount(), IsTrialRun() ? TrialTowerExpId : NormalLevelExpId);
+        ExperienceController::GainExperience(level->XPAmount(),
+                                             TrialLevelFlowService::IsTowerRun() ? TrialTowerExpId : NormalLevelExpId);
     Overlay::Show(Overlay::UsualSeconds, [] {
         OnboardingService::NotifyGameplaySessionFinished();
         HideMenu();

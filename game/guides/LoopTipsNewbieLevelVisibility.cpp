@@ -2,7 +2,7 @@
 
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
-#include "game/services/GameMVCContext.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
@@ -16,8 +16,7 @@ ENGINE_COMPONENT(LoopTipsNewbieLevelVisibility)
 namespace {
 
 bool PlaysFirstLevel() {
-    return LevelController::IsGameplayActive() &&
-           GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::Campaign &&
+    return LevelController::IsGameplayActive() && !TrialLevelFlowService::IsTowerRun() &&
            ActiveRoom::CurrentWorldIndex() == 0 && ActiveRoom::CurrentLevelIndex() == 0;
 }
 

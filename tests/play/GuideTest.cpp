@@ -11,13 +11,13 @@
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/results/UIComplete.h"
 #include "game/rules/campaign/LevelSave.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/rules/weapons/WeaponQuickSlots.h"
-#include "game/services/GameMVCContext.h"
 #include "game/services/SaveController.h"
 #include "tests/TestData.h"
 #include "tests/play/LevelPlayer.h"
@@ -217,7 +217,7 @@ TEST_P(GuidedPlayer, ANewPlayerNeedsNobodyElseToAsk) {
     for (int run = 0; run < 12 && !(hasClimbed && hasLearned(TutorialID::EquipmentUpgradeFlow)); ++run) {
         FollowBubbles();
         if (UIController::IsDisplayed<UIGame>()) {
-            hasClimbed = GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::TrialChallenge;
+            hasClimbed = TrialLevelFlowService::IsTowerRun();
             player->Wait(1);
             LeaveRun();
             continue;

@@ -8,10 +8,10 @@
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/PageParts.h"
 #include "game/interface/framework/UIController.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
 #include "game/rules/tables/CellLists.h"
-#include "game/services/GameMVCContext.h"
 #include "game/services/Lasting.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/LevelController.h"
@@ -43,17 +43,6 @@ std::vector<std::string_view> SplitWords(std::string_view text) {
 std::optional<int> ParseAtLeast(int least, std::string_view word) {
     auto number = ParseInt(word);
     return number && *number >= least ? number : std::nullopt;
-}
-
-void LeaveTrialTower(LevelSave& save) {
-    save.ActiveTrialChallengeRowId = 0;
-    LevelController::SetPendingTrialLevelId(0);
-    GameStateModel* state = GameMVCContext::GameState.get();
-    if (!state) return;
-    state->SessionMode = LevelSessionMode::Campaign;
-    state->NextLoadTrialLevelCsvId = 0;
-    state->SkipTrialProgressAfterClear = state->TrialSweepSkipCombat = false;
-    state->TrialTowerPrivilegeAutoOpenChest = state->TrialTowerPrivilegeChestBonus = false;
 }
 
 }
@@ -94,7 +83,7 @@ std::string UIGM::MoveCampaign(const Words& words) {
     save.LevelIndex = *level;
     save.TestRoomIndex = -1;
     save.DropPoolChallengeSegmentIndex = save.MainCampaignLoopCount = *loop - 1;
-    LeaveTrialTower(save);
+    TrialLevelFlowService::LeaveTower();
     SaveController::MarkAsSaveIsRequired();
     LevelController::LogLevelSaveProgress("UIGM.level");
     return fmt::format("已设置关卡存档：world={}, level={}, loop={}", *world, *level, *loop);

@@ -75,13 +75,7 @@ void MainMenuFlowService::LoadGameScene() {
 void MainMenuFlowService::StartGameFromMainMenu(const std::function<void()>& beforeStart) {
     if (!MayStart()) return;
     if (beforeStart) beforeStart();
-    GameStateModel& state = GameMVCContext::EnsureGameState();
-    state.SessionMode = LevelSessionMode::Campaign;
-    state.SkipTrialProgressAfterClear = state.TrialSweepSkipCombat = false;
-    state.TrialTowerPrivilegeAutoOpenChest = state.TrialTowerPrivilegeChestBonus = false;
-    state.NextLoadTrialLevelCsvId = 0;
-    LevelController::SetPendingTrialLevelId(0);
-    Campaign().ActiveTrialChallengeRowId = 0;
+    TrialLevelFlowService::LeaveTower();
     ForgetTestRoom();
     Begin();
 }
@@ -97,12 +91,11 @@ void MainMenuFlowService::StartTrialChallengeFromMainMenu(const TrialStart& star
     campaign.RuntimeLevelPackResourcePath.clear();
     campaign.RuntimeEnemyDatabaseResourcePath.clear();
     SaveController::MarkAsSaveIsRequired();
+    TrialLevelFlowService::BeginTowerRun(row);
     GameStateModel& state = GameMVCContext::EnsureGameState();
-    state.SessionMode = LevelSessionMode::TrialChallenge;
     state.SkipTrialProgressAfterClear = state.TrialSweepSkipCombat = start.isSweep;
     state.TrialTowerPrivilegeAutoOpenChest = start.opensChestByItself;
     state.TrialTowerPrivilegeChestBonus = start.hasChestBonus;
-    state.NextLoadTrialLevelCsvId = row;
     LevelController::SetPendingTrialLevelId(row);
     ForgetTestRoom();
     Begin();

@@ -19,7 +19,6 @@
 #include "game/rules/tables/ChestInfoTable.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
-#include "game/services/GameMVCContext.h"
 #include "game/services/platform/AdsManager.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/StageTitle.h"
@@ -254,7 +253,6 @@ void UIComplete::OpenParcel(ItemAmount price) {
     if (slot >= 0) ChestSlotController::CompleteOpeningWithoutCost(slot);
     // The lobby shows what is in it, and gives it.
     ChestSlotController::SetLastOpenedChestData({slot, run.droppedChestItemId, std::move(rewards)});
-    GameMVCContext::EnsureGameState().TrialTowerPrivilegeAutoOpenChest = false;
     Leave();
 }
 

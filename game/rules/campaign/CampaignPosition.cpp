@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/services/GameMVCContext.h"
 #include "game/services/SaveController.h"
@@ -76,10 +77,8 @@ void CampaignPosition::LogLevelSaveProgress(std::string_view operation) {
 }
 
 int CampaignPosition::ResolveCurrentLevelStatsId() {
-    const LevelSave& save = Save();
-    if (save.ActiveTrialChallengeRowId > 0) return 0;
-    int loop = LevelStatsTable::LoopIdFromMainCampaignLoopCount(save.MainCampaignLoopCount);
-    const LevelStatsTableRow* row = LevelStatsTable::Get(save.WorldIndex, save.LevelIndex, loop);
+    if (TrialLevelFlowService::IsTowerRun()) return 0;
+    const LevelStatsTableRow* row = LevelStatsTable::Get(Save().WorldIndex, Save().LevelIndex);
     return row ? row->ID : 0;
 }
 

@@ -9,6 +9,7 @@
 #include "game/rules/campaign/DynamicDifficultySave.h"
 #include "game/rules/campaign/LevelData.h"
 #include "game/rules/campaign/LevelSave.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/services/SaveController.h"
 
 namespace Tolvane {
@@ -40,7 +41,7 @@ std::optional<Run> run;  // none in the menu and in lessons
 
 std::string KeyOfCurrentLevel() {
     const auto& save = LevelSave::Get();
-    if (save.ActiveTrialChallengeRowId > 0) return fmt::format("trial:{}", save.ActiveTrialChallengeRowId);
+    if (TrialLevelFlowService::IsTowerRun()) return fmt::format("trial:{}", save.ActiveTrialChallengeRowId);
     return save.CampaignLevelKey();
 }
 

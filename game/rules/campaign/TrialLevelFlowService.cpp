@@ -8,6 +8,7 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/tables/GlobeTable.h"
 #include "game/rules/tables/TrialLevelTable.h"
+#include "game/services/GameMVCContext.h"
 #include "game/services/SaveController.h"
 
 namespace Tolvane {
@@ -23,6 +24,24 @@ struct TrialTicketsSave : ISaveObject {
 };
 int& TicketsAtStake() { return SaveController::GetSaveObject<TrialTicketsSave>("trial_tickets").AtStake; }
 
+}
+
+bool TrialLevelFlowService::IsTowerRun() {
+    return GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::TrialChallenge;
+}
+
+void TrialLevelFlowService::BeginTowerRun(int floorId) {
+    GameMVCContext::EnsureGameState().SessionMode = LevelSessionMode::TrialChallenge;
+    LevelSave::Get().ActiveTrialChallengeRowId = floorId;
+}
+
+void TrialLevelFlowService::LeaveTower() {
+    GameStateModel& state = GameMVCContext::EnsureGameState();
+    state.SessionMode = LevelSessionMode::Campaign;
+    state.NextLoadTrialLevelCsvId = 0;
+    state.SkipTrialProgressAfterClear = state.TrialSweepSkipCombat = false;
+    state.TrialTowerPrivilegeAutoOpenChest = state.TrialTowerPrivilegeChestBonus = false;
+    LevelSave::Get().ActiveTrialChallengeRowId = 0;
 }
 
 std::vector<int> TrialLevelFlowService::SortedFloors() {
@@ -57,7 +76,9 @@ void TrialLevelFlowService::ApplyTrialChallengeProgressAfterClear(LevelSave& sav
     SaveController::MarkAsSaveIsRequired();
 }
 
-int TrialLevelFlowService::TrialPrivilegeItemId() { return GlobeTable::GetValue(11, 10000013); }
+int TrialLevelFlowService::TrialPrivilegeItemId() {
+    return GlobeTable::GetValue(GlobeTable::TowerTicketItem, 10000013);
+}
 
 void TrialLevelFlowService::PayTickets(int count) {
     TicketsAtStake() = count;

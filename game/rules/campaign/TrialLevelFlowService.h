@@ -6,10 +6,17 @@ namespace Tolvane {
 
 struct LevelSave;
 
-// Which floor of the tower comes next, and what its privileges cost.
+// Whether a floor of the tower is being played, which one comes next, and what its privileges cost.
 class TrialLevelFlowService {
 public:
     static constexpr int DefaultTrialLevelRowId = 10001;
+
+    // True from the tap that starts a floor until its outcome.
+    static bool IsTowerRun();
+    // Said by the lobby, and again by the level that loads, since a new scene knows of no run.
+    static void BeginTowerRun(int floorId);
+    // Takes all privileges back.
+    static void LeaveTower();
 
     static std::vector<int> SortedFloors();  // from the lowest up
     // The saved floor; else the first one.

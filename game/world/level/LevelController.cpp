@@ -9,6 +9,7 @@
 #include "game/interface/input/Control.h"
 #include "game/interface/input/UIGamepadButton.h"
 #include "game/rules/campaign/DynamicDifficultyService.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/services/GameMVCContext.h"
@@ -43,15 +44,13 @@ void GiveBackRoomsOfOtherLevels(const LevelData& level) {
 
 }
 
-bool LevelController::IsTrialRun() { return Save().ActiveTrialChallengeRowId > 0 && trialGameplayWorldIndex >= 0; }
-
 void LevelController::SyncLevelStateModel() {
     if (!GameMVCContext::LevelState) return;
     LevelStateModel& model = *GameMVCContext::LevelState;
     const LevelSave& save = Save();
-    bool isTrial = IsTrialRun();
-    model.WorldIndex = isTrial ? trialGameplayWorldIndex : save.WorldIndex;
-    model.LevelIndex = isTrial ? 0 : save.LevelIndex;
+    const TrialLevelTableRow* floor = TrialLevelTable::Get(save.ActiveTrialChallengeRowId);
+    model.WorldIndex = floor ? floor->WorldIndex : save.WorldIndex;
+    model.LevelIndex = floor ? 0 : save.LevelIndex;
     model.MainCampaignLoopCount = save.MainCampaignLoopCount;
     model.CurrentRoomIndex = currentRoomIndex;
     model.IsLevelLoaded = isLevelLoaded;
@@ -65,7 +64,6 @@ void LevelController::SyncLevelStateModel() {
 void LevelController::Init() {
     isLevelLoaded = isGameplayActive = manualExitActivation = isExitEntered = false;
     currentRoomIndex = 0;
-    trialGameplayWorldIndex = -1;
     LevelRewardSessionService::ResetSession();
     levelSettings = GameSettings::GetSettings();
     levelsDatabase = levelSettings ? levelSettings->LevelsDatabase() : nullptr;
@@ -127,13 +125,14 @@ void LevelController::Unload() {
     isLevelLoaded = isGameplayActive = manualExitActivation = isExitEntered = false;
     LevelRewardSessionService::ResetSession();
     currentRoomIndex = 0;
-    trialGameplayWorldIndex = -1;
     DynamicDifficultyService::OnLevelUnloaded();
 }
 
 // ---- which level ----
 
-void LevelController::SetPendingTrialLevelId(int trialCsvRowId) { pending.trialLevelId = std::max(trialCsvRowId, 0); }
+void LevelController::SetPendingTrialLevelId(int trialCsvRowId) {
+    GameMVCContext::EnsureGameState().NextLoadTrialLevelCsvId = std::max(trialCsvRowId, 0);
+}
 
 void LevelController::SetPendingRuntimeLevelResources(std::string_view levelPackPath,
                                                       std::string_view enemyDatabasePath) {
@@ -144,7 +143,6 @@ void LevelController::SetPendingRuntimeLevelResources(std::string_view levelPack
 void LevelController::ClearPendingRuntimeLevelResources() { SetPendingRuntimeLevelResources("", ""); }
 
 int LevelController::PendingTrialLevelId() {
-    if (pending.trialLevelId > 0) return pending.trialLevelId;
     return GameMVCContext::GameState ? std::max(GameMVCContext::GameState->NextLoadTrialLevelCsvId, 0) : 0;
 }
 
@@ -214,9 +212,6 @@ void LevelController::LoadLevel(int worldIndex, int levelIndex) {
     bool isTrial = taken.trialLevelId > 0;
     std::shared_ptr<LevelData> level = isTrial ? BuildTrialLevel(taken.trialLevelId)
                                                : ResolveLevelDataForLoad(worldIndex, levelIndex, taken.levelPackPath);
-    trialGameplayWorldIndex = isTrial && level ? TrialLevelTable::Get(taken.trialLevelId)->WorldIndex : -1;
-    GameMVCContext::EnsureGameState().SessionMode =
-        trialGameplayWorldIndex >= 0 ? LevelSessionMode::TrialChallenge : LevelSessionMode::Campaign;
     if (!level) {
         if (!isTrial)
             Log::Error("[LevelController] GetLevel({}, {}) returned null. Cannot load level.", worldIndex, levelIndex);
@@ -231,8 +226,8 @@ void LevelController::LoadLevel(int worldIndex, int levelIndex) {
         return Log::Error("[LevelController] Level (World {}, Index {}) names a room that can't be read.", worldIndex,
                           levelIndex);
     if (isTrial) {
-        Save().ActiveTrialChallengeRowId = taken.trialLevelId;
-        worldIndex = trialGameplayWorldIndex;
+        TrialLevelFlowService::BeginTowerRun(taken.trialLevelId);
+        worldIndex = TrialLevelTable::Get(taken.trialLevelId)->WorldIndex;
         levelIndex = 0;
     }
     isLevelLoaded = true;
@@ -316,8 +311,6 @@ void LevelController::UnloadLevel() {
     currentLevelData->OnLevelUnloaded();
     ActiveRoom::Unload();
     isLevelLoaded = isExitEntered = false;
-    trialGameplayWorldIndex = -1;
-    GameMVCContext::EnsureGameState().SessionMode = LevelSessionMode::Campaign;
     SyncLevelStateModel();
     DynamicDifficultyService::OnLevelUnloaded();
 }

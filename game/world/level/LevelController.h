@@ -114,7 +114,6 @@ private:
     static int ResolveStartRoomIndex();
     static void GiveFirstWeapon();
     static void BeginFight();
-    static bool IsTrialRun();
 
     static RoomData& CurrentRoom();
     static void LoadRoom(int index);
@@ -134,7 +133,6 @@ private:
     static inline Ref<GameSettings> levelSettings;
     static inline Ref<SceneObject> levelObject;
     static inline PendingLevel pending;
-    static inline int trialGameplayWorldIndex = -1;
     static inline Ref<WorldData> activeWorldData;  // whose items have their pools
     static inline std::shared_ptr<LevelData> currentLevelData;
     static inline int currentRoomIndex = 0;

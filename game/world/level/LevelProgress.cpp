@@ -88,7 +88,7 @@ void LevelController::OnLevelCompleted() {
     SyncLevelStateModel();
     DynamicDifficultyService::OnLevelCompleted();
     int statsId = ResolveCurrentLevelStatsId();
-    bool isCampaign = Save().ActiveTrialChallengeRowId <= 0;
+    bool isCampaign = !TrialLevelFlowService::IsTowerRun();
     std::shared_ptr<LevelData> level = currentLevelData;
     LevelRewardSessionService::ClaimCollectedRewards();
     WeaponsController::AddCards(level->GetCardsReward());
@@ -96,24 +96,19 @@ void LevelController::OnLevelCompleted() {
     TryDropLootChest(*level);
     if (isCampaign) IncreaseLevelInSave();
     SaveController::Save(true);
-    Won.Raise();
+    Won.Raise();  // whoever describes the victory asks for the floor, so the tower is left behind it
     level->OnLevelCompleted();
     CloseTrialChallengeSessionAfterOutcome(true);
 }
 
 void LevelController::CloseTrialChallengeSessionAfterOutcome(bool advanceChallengeRowOnClear) {
-    LevelSave& save = Save();
-    if (save.ActiveTrialChallengeRowId <= 0) return;
-    GameStateModel& state = GameMVCContext::EnsureGameState();
+    if (!TrialLevelFlowService::IsTowerRun()) return;
     if (advanceChallengeRowOnClear)
-        TrialLevelFlowService::ApplyTrialChallengeProgressAfterClear(save, save.ActiveTrialChallengeRowId,
-                                                                     state.SkipTrialProgressAfterClear);
-    state.SkipTrialProgressAfterClear = state.TrialTowerPrivilegeChestBonus = false;
-    state.SessionMode = LevelSessionMode::Campaign;
-    save.ActiveTrialChallengeRowId = 0;
+        TrialLevelFlowService::ApplyTrialChallengeProgressAfterClear(
+            Save(), Save().ActiveTrialChallengeRowId, GameMVCContext::EnsureGameState().SkipTrialProgressAfterClear);
+    TrialLevelFlowService::LeaveTower();
     TrialLevelFlowService::OnRunEnded();
     SaveController::MarkAsSaveIsRequired();
-    trialGameplayWorldIndex = -1;
 }
 
 // ---- defeat and revive ----

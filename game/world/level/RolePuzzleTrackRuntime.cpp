@@ -8,6 +8,7 @@
 
 #include "engine/core/Time.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/rules/tables/TrialLevelTable.h"
@@ -38,7 +39,7 @@ void RolePuzzleTrackRuntime::BeginLevel() {
     startTime = Time::PreciseUnscaledNow();
     levelId = LevelId();
     actions.clear();
-    bool isTrial = Save().ActiveTrialChallengeRowId > 0;
+    bool isTrial = TrialLevelFlowService::IsTowerRun();
     trialIndex = isTrial ? TrialLevelTable::GetSortedIndex(Save().ActiveTrialChallengeRowId) : 0;
     campaignIndex =
         isTrial ? 0 : Save().WorldIndex * LevelController::MainCampaignLevelsPerCycle + Save().LevelIndex + 1;
@@ -48,7 +49,7 @@ void RolePuzzleTrackRuntime::BeginLevel() {
 
 std::string RolePuzzleTrackRuntime::LevelId() {
     const LevelSave& save = Save();
-    if (save.ActiveTrialChallengeRowId > 0) return std::to_string(save.ActiveTrialChallengeRowId);
+    if (TrialLevelFlowService::IsTowerRun()) return std::to_string(save.ActiveTrialChallengeRowId);
     return fmt::format("{},{},{}", save.WorldIndex + 1, save.LevelIndex + 1,
                        LevelStatsTable::LoopIdFromMainCampaignLoopCount(save.MainCampaignLoopCount));
 }

@@ -1,5 +1,6 @@
 #include "engine/core/Log.h"
 #include "engine/render/bake/RoomTemplate.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/EnemyController.h"
 #include "game/world/level/ActiveRoom.h"
@@ -70,7 +71,8 @@ void LevelController::LayOutRoom(const RoomData& room) {
 void LevelController::SpawnItem(const ItemEntityData& entity) {
     LevelItem* item = activeWorldData ? activeWorldData->GetLevelItem(entity.Hash) : nullptr;
     // Rooms of the tower may borrow from other worlds.
-    if (!item && IsTrialRun()) item = levelsDatabase->TryFindLevelItemInAnyWorld(entity.Hash).item;
+    if (!item && TrialLevelFlowService::IsTowerRun())
+        item = levelsDatabase->TryFindLevelItemInAnyWorld(entity.Hash).item;
     if (!item) return Log::Warning("[Content] no world has a level item {}", entity.Hash);
     if (!item->Pool()) item->OnWorldLoaded();
     ActiveRoom::SpawnItem(*item, entity);

@@ -1,9 +1,9 @@
 #include "game/world/level/StageTitle.h"
 
 #include "game/rules/campaign/LevelSave.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/TrialLevelTable.h"
-#include "game/services/GameMVCContext.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
@@ -11,7 +11,7 @@
 namespace Tolvane {
 
 std::string StageTitle::OfRun() {
-    if (GameMVCContext::EnsureGameState().SessionMode == LevelSessionMode::TrialChallenge) {
+    if (TrialLevelFlowService::IsTowerRun()) {
         int floorId = LevelSave::Get().ActiveTrialChallengeRowId;
         const TrialLevelTableRow* floor = TrialLevelTable::Get(floorId);
         if (floor && !floor->DifficultyName.empty()) return OfFloor(*floor);

@@ -5,7 +5,6 @@
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
-#include "game/services/GameMVCContext.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/RolePuzzleTrackRuntime.h"
@@ -27,13 +26,11 @@ void LevelController::CompleteTrialSweepChallengeInstantly() {
     std::shared_ptr<LevelData> level = BuildTrialLevel(trialId);
     if (!level) return;
     TakePending();
-    Save().ActiveTrialChallengeRowId = trialId;
-    trialGameplayWorldIndex = TrialLevelTable::Get(trialId)->WorldIndex;
-    GameMVCContext::EnsureGameState().SessionMode = LevelSessionMode::TrialChallenge;
+    TrialLevelFlowService::BeginTowerRun(trialId);
     RolePuzzleTrackRuntime::BeginLevel();
     currentLevelData = level;
     ActiveRoom::SetLevelData(level);
-    ActiveRoom::SetLevelData(trialGameplayWorldIndex, 0);
+    ActiveRoom::SetLevelData(TrialLevelTable::Get(trialId)->WorldIndex, 0);
 
     LevelRewardSessionService::ResetSession();
     DistributeRewardBetweenRooms(*level);
