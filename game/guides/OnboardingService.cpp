@@ -238,7 +238,7 @@ void OnboardingService::ShowGuideDialog(const GuideStep& step, RectTransform& ta
     if (!activeDialog) return;
     activeDialog->SetDialogTopNearTarget(true);
     activeDialog->SetPointerVisible(hasHand);
-    if (!hasHand) activeDialog->MoveToFreeGround();
+    activeDialog->MoveToFreeGround();
 }
 
 void OnboardingService::ClearActiveGuideVisuals() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "engine/core/Motion.h"
 #include "engine/core/Time.h"
@@ -33,7 +34,8 @@ float ClampLowFirst(float value, float low, float high) { return value < low ? l
 
 void TutorialDialogBoxBehaviour::OnCreated() {
     authored = {dialogBgRect->AnchoredPosition(), dialogBgRect->SizeDifference(), dialogTopRect->AnchoredPosition(),
-                pointerRect->AnchoredPosition(), labelLocalized->TextId()};
+                dialogTopRect->SizeDifference(),  dialogTopRect->Pivot(),         pointerRect->AnchoredPosition(),
+                labelLocalized->TextId()};
 }
 
 void TutorialDialogBoxBehaviour::OnEnabled() {
@@ -93,7 +95,8 @@ void TutorialDialogBoxBehaviour::PopUp() {
 
 void TutorialDialogBoxBehaviour::ForgetOverrides() {
     pointerX = pointerY = rootOffsetX = frameOffsetX = std::nullopt;
-    keepDialogTopNearTarget = prefersBelow = false;
+    keepDialogTopNearTarget = false;
+    spot = {};
 }
 
 void TutorialDialogBoxBehaviour::ResetLayout() {
@@ -204,36 +207,59 @@ void TutorialDialogBoxBehaviour::MoveToFreeGround() {
     const Canvas* parent = Object().Parent() ? Canvas::Of(*Object().Parent()) : nullptr;
     if (!parent) return;
     const RectTransform& canvas = *parent->GetComponent<RectTransform>();
-    auto coveredOn = [&](bool below) {
-        prefersBelow = below;
+    Spot best;
+    int fewest = std::numeric_limits<int>::max();
+    for (const Spot& each : SpotsNearby()) {
+        spot = each;
         Place();
-        return CountCovered(canvas);
-    };
-    // Above is where people look for it.
-    int above = coveredOn(false);
-    if (above > 0 && coveredOn(true) >= above) coveredOn(false);
+        int covered = CountCovered(canvas);
+        // Further away only if that uncovers a good deal.
+        if (covered > fewest / 2) continue;
+        best = each;
+        if (covered == 0) break;
+        fewest = covered;
+    }
+    spot = best;
+    Place();
+}
+
+// Above is where people look for it.
+std::vector<TutorialDialogBoxBehaviour::Spot> TutorialDialogBoxBehaviour::SpotsNearby() const {
+    using enum Side;
+    const float aside = dialogBgRect->SizeDifference().x / 2 - TopToCorner;
+    std::vector<Spot> spots;
+    for (float away : {0.0f, -14.0f, 40.0f, 130.0f}) {
+        // Only a hand makes clear what is meant from so far.
+        if (away > 100 && !pointerRect->Object().IsActiveSelf()) break;
+        for (float shift : {0.0f, -aside, aside})
+            for (Side side : {Above, Below}) spots.push_back({side, shift, away});
+    }
+    spots.insert(spots.begin() + 2, {Beside});
+    return spots;
 }
 
 namespace {
 
-// Large things are the ground on which everything else lies.
-bool IsTaken(Vector2 pixel) {
+// What can be pressed weighs more than what can be read. Large things are the ground on which everything else lies.
+int WeightOfWhatLiesAt(Vector2 pixel) {
     constexpr float HeightOfGround = 800;
+    constexpr int Text = 1, Control = 3;
     std::vector<EventSystem::Hit> hits = EventSystem::HitsAt(pixel);
-    if (hits.empty()) return false;
+    if (hits.empty()) return 0;
     SceneObject& front = *hits.front().object;
-    if (front.GetComponent<Label>()) return true;
     SceneObject* button = EventSystem::FindHandler(&front, {PointerEventKind::Click});
-    return button && RectTransform::Of(*button)->Height() < HeightOfGround;
+    if (button && RectTransform::Of(*button)->Height() < HeightOfGround) return Control;
+    return front.GetComponent<Label>() ? Text : 0;
 }
 
 }
 
 // On a grid across the frame. What lies beyond the screen's edge can't be read.
 int TutorialDialogBoxBehaviour::CountCovered(const RectTransform& canvas) const {
-    constexpr int Columns = 8, Rows = 4;
+    constexpr int Columns = 7, Rows = 3, WeightBeyondTheScreen = 3;
+    constexpr Vector2 Rim{14, 14};  // may lie over other rims
     Vector2 middle = GetComponent<RectTransform>()->AnchoredPosition() + dialogBgRect->AnchoredPosition();
-    Vector2 size = dialogBgRect->Size();
+    Vector2 size = dialogBgRect->Size() - Rim * 2;
     int covered = 0;
     for (int i = 0; i < Columns * Rows; ++i) {
         Vector2 part{static_cast<float>(i % Columns) / (Columns - 1), static_cast<float>(i / Columns) / (Rows - 1)};
@@ -241,7 +267,7 @@ int TutorialDialogBoxBehaviour::CountCovered(const RectTransform& canvas) const 
         Vector2 pixel = RectTransform::WorldToScreen(canvas.Object().LocalToWorld({place.x, place.y, 0}),
                                                      canvas.GetComponent<Canvas>()->CurrentCamera());
         bool isOnScreen = canvas.LocalRect().Contains(place);
-        covered += !isOnScreen || IsTaken(pixel);
+        covered += isOnScreen ? WeightOfWhatLiesAt(pixel) : WeightBeyondTheScreen;
     }
     return covered;
 }
@@ -263,17 +289,29 @@ void TutorialDialogBoxBehaviour::Place() {
     const RectTransform& canvas = *parent->GetComponent<RectTransform>();
     std::optional<Vector2> point = FindTarget(canvas);
     if (!point) return;
+    if (spot.side == Side::Beside) return PlaceBeside(*point);
     bool fitsAbove = point->y + FrameY() + dialogBgRect->Height() / 2 <= RoomAbove(canvas);
-    isBelowTarget = RectTransform::Of(*target) && (prefersBelow || !fitsAbove);
+    isBelowTarget = RectTransform::Of(*target) && (spot.side == Side::Below || !fitsAbove);
     if (isBelowTarget) point->y = KeepOnScreen(canvas, point->y - 2 * worldOffset.y);
     Vector2 shift{rootOffsetX.value_or(dialogRootExtraOffsetX), 0};
     GetComponent<RectTransform>()->SetAnchoredPosition(*point - Upright(authored.top) + shift);
     PlaceFrame(canvas, point->x);
 }
 
+// To the right, its point turned to the control.
+void TutorialDialogBoxBehaviour::PlaceBeside(Vector2 point) {
+    float gap = authored.frame.y - authored.frameSize.y / 2 - authored.top.y;
+    Vector2 edge{RectTransform::Of(*target)->Width() / 2 - worldOffset.x, -worldOffset.y};
+    GetComponent<RectTransform>()->SetAnchoredPosition(point + edge);
+    dialogBgRect->SetAnchoredPosition({gap + dialogBgRect->Width() / 2, 0});
+    StretchTop(0);
+    dialogTopRect->SetAnchoredPosition({});
+    dialogTopRect->Object().SetLocalEulerAngles({0, 0, -90});
+}
+
 // It grows away from the target.
 float TutorialDialogBoxBehaviour::FrameY() const {
-    return authored.frame.y + (dialogBgRect->Height() - authored.frameSize.y) / 2;
+    return authored.frame.y + spot.away + (dialogBgRect->Height() - authored.frameSize.y) / 2;
 }
 
 // Above the lower edge the point may reach a little into its control.
@@ -306,16 +344,26 @@ std::optional<Vector2> TutorialDialogBoxBehaviour::FindTarget(const RectTransfor
 void TutorialDialogBoxBehaviour::PlaceFrame(const RectTransform& canvas, float targetX) {
     float width = dialogBgRect->SizeDifference().x;
     float reach = canvas.Width() / 2 - Object().LocalScale().x * width / 2 - screenPadding;
-    float shift = frameOffsetX.value_or(dialogBgExtraOffsetX) + ClampLowFirst(targetX, -reach, reach) - targetX;
+    float shift =
+        frameOffsetX.value_or(dialogBgExtraOffsetX) + ClampLowFirst(targetX + spot.aside, -reach, reach) - targetX;
     float frameX = authored.frame.x + shift;
     dialogBgRect->SetAnchoredPosition(Upright({frameX, FrameY()}));
 
     float topReach = width / 2 - TopToCorner;
     float topX = keepDialogTopNearTarget ? ClampLowFirst(authored.top.x, frameX - topReach, frameX + topReach)
                                          : authored.top.x + shift;
-    dialogTopRect->SetAnchoredPosition(Upright({topX, authored.top.y}));
+    // It reaches from the frame to the control, however far that is.
+    StretchTop(std::max(spot.away, 0.0f));
+    dialogTopRect->SetAnchoredPosition(Upright({topX, authored.top.y + std::min(spot.away, 0.0f)}));
     dialogTopRect->Object().SetLocalEulerAngles({0, 0, isBelowTarget ? 180.0f : 0.0f});
     if (pointerRect->Object().IsActiveSelf()) PlacePointer(topX - authored.top.x);
+}
+
+// Its tip stays where it is.
+void TutorialDialogBoxBehaviour::StretchTop(float length) {
+    float height = authored.topSize.y + length;
+    dialogTopRect->SetPivot({authored.topPivot.x, authored.topPivot.y * authored.topSize.y / height});
+    dialogTopRect->SetSizeDifference({authored.topSize.x, height});
 }
 
 void TutorialDialogBoxBehaviour::PlacePointer(float shift) {

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/scene/Component.h"
 
@@ -43,7 +44,7 @@ public:
     void SetDialogBgExtraOffsetXOverride(std::optional<float> x);
     // Point and hand stay at the target when the frame has to move aside.
     void SetDialogTopNearTarget(bool staysNear);
-    // To whichever side of its control covers less of what can be read or pressed.
+    // To a spot around its control that covers less of what can be read or pressed.
     void MoveToFreeGround();
 
     void ResizeDialogToFitText();
@@ -55,8 +56,15 @@ public:
 
 private:
     struct Authored {
-        Vector2 frame, frameSize, top, pointer;
+        Vector2 frame, frameSize, top, topSize, topPivot, pointer;
         std::string textId;
+    };
+
+    enum class Side { Above, Below, Beside };
+    // Where its frame stands: moved sideways, and further away than usual.
+    struct Spot {
+        Side side = Side::Above;
+        float aside = 0, away = 0;
     };
 
     void Begin(SceneObject& newTarget, Vector3 offset);
@@ -71,6 +79,8 @@ private:
     Routine Pulse(float lowAlpha, float duration);
 
     void Place();
+    void PlaceBeside(Vector2 point);
+    std::vector<Spot> SpotsNearby() const;
     std::optional<Vector2> FindTarget(const RectTransform& canvas) const;
     float FrameY() const;
     int CountCovered(const RectTransform& canvas) const;
@@ -78,6 +88,7 @@ private:
     float RoomAbove(const RectTransform& canvas) const;
     Vector2 Upright(Vector2 place) const { return {place.x, isBelowTarget ? -place.y : place.y}; }
     void PlaceFrame(const RectTransform& canvas, float targetX);
+    void StretchTop(float length);
     void PlacePointer(float shift);
 
     float screenPadding = 24;
@@ -98,7 +109,8 @@ private:
     float pointerAnimStartTime = 0;
     std::optional<float> pointerX, pointerY, rootOffsetX, frameOffsetX;
     bool keepDialogTopNearTarget = false;
-    bool prefersBelow = false, isBelowTarget = false;
+    Spot spot;
+    bool isBelowTarget = false;
     BOOST_DESCRIBE_CLASS(TutorialDialogBoxBehaviour, (Component), (), (),
                          (screenPadding, bubbleVerticalPadding, bubbleHorizontalPadding, bubbleMinExtraCharWidth,
                           bubbleMinWidth, pointerExtraYOffset, dialogRootExtraOffsetX, dialogBgExtraOffsetX,

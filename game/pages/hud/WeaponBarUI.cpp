@@ -1,5 +1,7 @@
 #include "game/pages/hud/WeaponBarUI.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
@@ -65,6 +67,10 @@ void WeaponBarUI::ShowWeapons() {
         slots[static_cast<std::size_t>(i)]->Show(WeaponsController::HasUsableInventoryInstance(weapon) ? weapon
                                                                                                        : nullptr);
     }
+    // Who carries one gun has nowhere to step to.
+    bool hasChoice = std::ranges::count_if(slots, [](const auto& slot) { return slot->ShownWeapon() != nullptr; }) > 1;
+    for (const char* hint : {"Previous", "Next"})
+        if (SceneObject* child = Object().FindChild(hint)) child->SetActive(hasChoice);
 }
 
 void WeaponBarUI::RefreshBulletCount(bool resetCooldownVisuals) {
