@@ -3,6 +3,7 @@
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/equipment/UIPowerChangeTips.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/world/weapons/WeaponsController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
 

@@ -24,14 +24,15 @@ ENGINE_COMPONENT(UIInventoryMain)
 void UIInventoryMain::Init() {
     flow = std::make_unique<InventoryFlowController>(*this);
     tabGroup->OnSelectionChanged.Add(this, &UIInventoryMain::OnInventoryTabChanged);
-    btnBackpack->Clicked.Add(this, &UIInventoryMain::ShowBackpackExpandPopup);
+    btnBackpack->Clicked.Add(this, [this] { expansion.Show(); });
     btnMake->Clicked.Add(this, &UIInventoryMain::OnBtnMake);
     btnRecycle->Clicked.Add(this, &UIInventoryMain::OnBtnRecycle);
     btnDetails->Clicked.Add(this, &UIInventoryMain::OnBtnDetails);
-    InitSlots();
-    InitExpansion();
-    InitTips();
-    InitPutOn();
+    grid.Init(*this);
+    slots.Init(*this);
+    expansion.Init(*this);
+    tips.Init(*this);
+    putOn.Init(*this);
     makeRedDot->InitRedDotPath(RedDotPath::WorkshopBtnMake);
     equipmentRedDot->InitRedDotPath(RedDotPath::WorkshopTab);
     InventoryCapacityGuard::OpenInventoryPage = &BackpackNavigation::OpenInventoryPage;
@@ -41,10 +42,9 @@ void UIInventoryMain::Init() {
 
 void UIInventoryMain::PlayShowAnimation() {
     TellMenu(true);
-    HideBackpackExpandPopup();
-    ResetScrollForTips();
-    grid.viewedNewWeaponInstanceIds.clear();
-    grid.playsEntrance = true;
+    expansion.Hide();
+    tips.ResetScrollForTips();
+    grid.BeginVisit();
     // The bar remembers the tab of the last visit.
     tabGroup->SelectTabIfChanged(0);
     flow->Open(InventoryTab::Weapons);
@@ -53,11 +53,11 @@ void UIInventoryMain::PlayShowAnimation() {
 
 void UIInventoryMain::PlayHideAnimation() {
     TellMenu(false);
-    StopInventoryEntranceAnimation();
-    HideClickTips(true);
-    HideBackpackExpandPopup();
+    grid.StopInventoryEntranceAnimation();
+    tips.HideClickTips(true);
+    expansion.Hide();
     flow->Dismiss();
-    ClearViewedNewWeaponFlags();
+    grid.ClearViewedNewWeaponFlags();
     Leave();
 }
 
@@ -76,11 +76,10 @@ void UIInventoryMain::TellMenu(bool isOpen) {
 
 void UIInventoryMain::Apply(const InventoryFlowModel& model) {
     RefreshTapPanelDisplayValues();
-    ApplyWeaponPageInventoryLists(model);
-    ApplyWeaponBarSlots();
-    ApplyRoleShowEquipSlots();
-    RefreshRoleShowPlayerPowerText();
-    RefreshBackpackExpandPopup();
+    btnBackpack->Object().SetActive(model.SelectedTab != InventoryTab::Resources);
+    grid.Apply(model);
+    slots.Apply();
+    expansion.Refresh();
 }
 
 // Coins and diamonds follow the inventory by themselves.
@@ -101,10 +100,10 @@ void UIInventoryMain::OnInventoryTabChanged(int index) {
 // ---- buttons ----
 
 void UIInventoryMain::OnBtnDetails() {
-    ItemData* item = tips.currentItem.Get();
+    ItemData* item = tips.CurrentItem();
     if (!item) return FloatTips::Show(LanguageTable::Get("ui-details-select-first", "请先选择装备"));
-    bool isOnWeaponBar = tips.mode == ClickTipsWeaponBarMode::RemoveFromHudBar;
-    HideClickTips(true);
+    bool isOnWeaponBar = tips.Mode() == ClickTipsWeaponBarMode::RemoveFromHudBar;
+    tips.HideClickTips(true);
     const ItemTableRow* row = ItemTable::Get(item->ItemId);
     if (row && row->BigType == BigType::Equipment) return EquipDetailsInfoWindow::Show(*item);
     ItemDetailsInfoWindow::Show(*item, isOnWeaponBar ? ItemDetailsWeaponListMode::HudBarBySlotIndex
@@ -130,11 +129,11 @@ RectTransform* UIInventoryMain::GetEquipmentTabRect() const {
 }
 
 RectTransform* UIInventoryMain::FindNewWeaponSlotRect(const ItemFilter& isWanted) const {
-    return FindCell(IsNewOfType(BigType::Weapon, isWanted));
+    return grid.FindCell(IsNewOfType(BigType::Weapon, isWanted));
 }
 
 RectTransform* UIInventoryMain::FindNewEquipmentSlotRect() const {
-    return FindCell(IsNewOfType(BigType::Equipment, {}));
+    return grid.FindCell(IsNewOfType(BigType::Equipment, {}));
 }
 
 std::int64_t UIInventoryMain::GetFirstNewWeaponInstanceId(const ItemFilter& isWanted) const {
@@ -144,32 +143,23 @@ std::int64_t UIInventoryMain::GetFirstNewWeaponInstanceId(const ItemFilter& isWa
 
 RectTransform* UIInventoryMain::FindEquipmentSlotRectByInstanceId(std::int64_t instanceId) const {
     if (instanceId == 0) return nullptr;
-    return FindCell([instanceId](const ItemData& item) { return item.InstanceId == instanceId; });
+    return grid.FindCell([instanceId](const ItemData& item) { return item.InstanceId == instanceId; });
 }
 
 RectTransform* UIInventoryMain::FindUpgradeableWeaponSlotRect() const {
     const ItemData* item = WeaponUpgradeChecker::TryPickOnboardingUpgradeableWeapon();
-    for (std::size_t slot = 0; item && slot < SlotCount; ++slot)
-        if (slots.weaponBarViews[slot]->BoundItem() == item && slots.weaponBarRects[slot]->Object().IsActive())
-            return slots.weaponBarRects[slot].Get();
+    for (int slot = 0; item && slot < HeroSlots::SlotCount; ++slot)
+        if (auto [cell, card] = slots.OfWeapon(slot); card.BoundItem() == item && cell.Object().IsActive())
+            return &cell;
     return nullptr;
 }
 
 UIInventoryMain::ItemFilter UIInventoryMain::IsNewOfType(BigType type, const ItemFilter& isWanted) {
     return [=](const ItemData& item) {
         const ItemTableRow* row = ItemTable::Get(item.ItemId);
-        return item.IsNew() && row && row->BigType == type &&
-               !WeaponsController::IsConfiguredInitialWeaponItem(&item) && (!isWanted || isWanted(item));
+        return item.IsNew() && row && row->BigType == type && !WeaponQuickSlots::IsConfiguredInitialWeaponItem(&item) &&
+               (!isWanted || isWanted(item));
     };
-}
-
-RectTransform* UIInventoryMain::FindCell(const ItemFilter& isWanted) const {
-    for (SceneObject* cell : grid.equipmentRoot->Children()) {
-        if (!cell->IsActive()) continue;
-        const ItemData* item = cell->GetComponent<EquipItemView>()->BoundItem();
-        if (item && isWanted(*item)) return RectTransform::Of(*cell);
-    }
-    return nullptr;
 }
 
 }

@@ -1,3 +1,5 @@
+#include "game/pages/equipment/HeroSlots.h"
+
 #include "engine/input/Input.h"
 #include "game/interface/framework/RedDotManager.h"
 #include "game/interface/framework/UIRedDot.h"
@@ -6,6 +8,7 @@
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/AudioController.h"
+#include "game/world/weapons/WeaponsController.h"
 
 namespace Tolvane {
 
@@ -26,26 +29,49 @@ bool IsDroppedOnItself(const SceneObject& dragged) {
 
 }
 
-void UIInventoryMain::InitSlots() {
-    slots.weaponDragManager->DragCompletedWithIdentifiers.Add(this, &UIInventoryMain::OnWeaponSlotDragCompleted);
-    slots.roleEquipDragManager->DragCompletedWithIdentifiers.Add(this, &UIInventoryMain::OnRoleEquipSlotDragCompleted);
+void HeroSlots::Init(UIInventoryMain& owner) {
+    SetPage(owner);
+    weaponDragManager->DragCompletedWithIdentifiers.Add(
+        &owner, [this](SceneObject* dragged, SceneObject*, DragResult from, DragResult to) {
+            OnWeaponSlotDragCompleted(*dragged, from, to);
+        });
+    roleEquipDragManager->DragCompletedWithIdentifiers.Add(
+        &owner, [this](SceneObject* dragged, SceneObject*, DragResult from, DragResult to) {
+            OnRoleEquipSlotDragCompleted(*dragged, from, to);
+        });
     for (int slot = 0; slot < SlotCount; ++slot) {
         auto cardIn = [slot](const auto& rects) {
             return rects[static_cast<std::size_t>(slot)]->template GetComponentInChildren<EquipItemView>(
                 Include::Inactive);
         };
-        slots.roleShowEquipViews.emplace_back(cardIn(slots.roleShowEquipRects));
-        EquipItemView* weapon = slots.weaponBarViews.emplace_back(cardIn(slots.weaponBarRects)).Get();
+        roleShowEquipViews.emplace_back(cardIn(roleShowEquipRects));
+        EquipItemView* weapon = weaponBarViews.emplace_back(cardIn(weaponBarRects)).Get();
         weapon->GetComponentInChildren<UIRedDot>(Include::Inactive)
             ->InitRedDotPath(RedDotPath::WithNumber(RedDotPath::EquipSlot, slot));
     }
 }
 
+HeroSlots::Slot HeroSlots::OfWeapon(int hudSlot) const {
+    auto index = static_cast<std::size_t>(hudSlot);
+    return {*weaponBarRects[index], *weaponBarViews[index]};
+}
+
+HeroSlots::Slot HeroSlots::OfGear(int roleSlot) const {
+    auto index = static_cast<std::size_t>(roleSlot);
+    return {*roleShowEquipRects[index], *roleShowEquipViews[index]};
+}
+
 // ---- what the hero has on him ----
 
-void UIInventoryMain::ApplyWeaponBarSlots() {
+void HeroSlots::Apply() {
+    ApplyWeaponBarSlots();
+    ApplyRoleShowEquipSlots();
+    RefreshRoleShowPlayerPowerText();
+}
+
+void HeroSlots::ApplyWeaponBarSlots() {
     for (int slot = 0; slot < SlotCount; ++slot) {
-        EquipItemView& view = *slots.weaponBarViews[static_cast<std::size_t>(slot)];
+        EquipItemView& view = *weaponBarViews[static_cast<std::size_t>(slot)];
         const WeaponData* weapon = WeaponsController::GetWeaponDataAtHudSlot(slot);
         bool isShown = WeaponsController::IsHudSlotWeaponVisibleInInventoryWeaponBar(slot);
         if (ItemData* item = WeaponsController::TryResolveInventoryItemForWeaponBarDisplay(weapon); isShown && item)
@@ -57,9 +83,9 @@ void UIInventoryMain::ApplyWeaponBarSlots() {
     }
 }
 
-void UIInventoryMain::ApplyRoleShowEquipSlots() {
+void HeroSlots::ApplyRoleShowEquipSlots() {
     for (int slot = 0; slot < SlotCount; ++slot) {
-        EquipItemView& view = *slots.roleShowEquipViews[static_cast<std::size_t>(slot)];
+        EquipItemView& view = *roleShowEquipViews[static_cast<std::size_t>(slot)];
         ItemData* item = EquipmentWearSlots::TryGetEquippedItem(slot);
         view.Refresh(
             item, [=, this](SceneObject& card, ItemData& pressed) { OnRoleEquipSlotCardClicked(slot, card, pressed); });
@@ -67,44 +93,33 @@ void UIInventoryMain::ApplyRoleShowEquipSlots() {
     }
 }
 
-std::int64_t UIInventoryMain::GetCurrentRoleShowPlayerPower() {
-    return FightValueHelper::CalcCurrentPlayerFightPowerLong();
-}
+std::int64_t HeroSlots::GetCurrentRoleShowPlayerPower() { return FightValueHelper::CalcCurrentPlayerFightPowerLong(); }
 
-void UIInventoryMain::ShowPowerChangeTipsIfNeeded(std::int64_t previousPower) {
+void HeroSlots::ShowPowerChangeTipsIfNeeded(std::int64_t previousPower) {
     UIPowerChangeTips::Show(previousPower, GetCurrentRoleShowPlayerPower());
 }
 
-void UIInventoryMain::RefreshRoleShowPlayerPowerText() {
+void HeroSlots::RefreshRoleShowPlayerPowerText() {
     // Written out, as in the lobby: he compares the two.
-    slots.roleShowPowerText->SetText(
+    roleShowPowerText->SetText(
         LanguageTable::Format("ui_Equip_TOTAL_POWER", std::to_string(GetCurrentRoleShowPlayerPower())));
 }
 
 // ---- presses ----
 
-void UIInventoryMain::OnWeaponCardClicked(int hudSlot, SceneObject& card, ItemData& item) {
-    if (putOn.isSelectingSlot) return OnPutOnReplaceSlotClicked(hudSlot);
-    ShowClickTips(card, item, ClickTipsWeaponBarMode::RemoveFromHudBar, hudSlot);
-    InventoryWeaponSlotClicked.Raise(item);
+void HeroSlots::OnWeaponCardClicked(int hudSlot, SceneObject& card, ItemData& item) {
+    if (PutOn().IsSelectingSlot()) return PutOn().OnPutOnReplaceSlotClicked(hudSlot);
+    Tips().ShowClickTips(card, item, ClickTipsWeaponBarMode::RemoveFromHudBar, hudSlot);
+    UIInventoryMain::InventoryWeaponSlotClicked.Raise(item);
 }
 
-void UIInventoryMain::OnRoleEquipSlotCardClicked(int roleSlot, SceneObject& card, ItemData& item) {
-    ShowClickTips(card, item, ClickTipsWeaponBarMode::RemoveEquipmentFromRoleShow, roleSlot);
-}
-
-void UIInventoryMain::OnRemoveWeaponFromHudClicked() {
-    bool isTakenOff = tips.mode == ClickTipsWeaponBarMode::RemoveFromHudBar
-                          ? TryRemoveWeaponFromHudSlot(tips.targetSlot)
-                      : tips.mode == ClickTipsWeaponBarMode::RemoveEquipmentFromRoleShow
-                          ? TryRemoveRoleEquipmentFromSlot(tips.targetSlot)
-                          : false;
-    if (isTakenOff) HideClickTips(false);
+void HeroSlots::OnRoleEquipSlotCardClicked(int roleSlot, SceneObject& card, ItemData& item) {
+    Tips().ShowClickTips(card, item, ClickTipsWeaponBarMode::RemoveEquipmentFromRoleShow, roleSlot);
 }
 
 // ---- taking off ----
 
-bool UIInventoryMain::TryRemoveWeaponFromHudSlot(int hudSlot) {
+bool HeroSlots::TryRemoveWeaponFromHudSlot(int hudSlot) {
     if (!WeaponsController::CanRemoveWeaponFromHudSlot(hudSlot)) return false;
     std::int64_t previousPower = GetCurrentRoleShowPlayerPower();
     int weaponIndex = WeaponsController::GetWeaponIndexForHudSlot(hudSlot);
@@ -112,29 +127,28 @@ bool UIInventoryMain::TryRemoveWeaponFromHudSlot(int hudSlot) {
     if (weaponIndex == WeaponsController::GetCurrentGameplayWeaponIndex())
         WeaponsController::SelectWeaponFromHudSlot(WeaponsController::GetSelectedOrSmallestSelectableHudSlotIndex());
     ShowPowerChangeTipsIfNeeded(previousPower);
-    flow->RefreshDisplay();
+    Flow().RefreshDisplay();
     WeaponsController::HudSlotsChanged.Raise();
     return true;
 }
 
-bool UIInventoryMain::TryRemoveRoleEquipmentFromSlot(int roleSlot) {
+bool HeroSlots::TryRemoveRoleEquipmentFromSlot(int roleSlot) {
     if (EquipmentWearSlots::IsSlotEmpty(roleSlot)) return false;
     std::int64_t previousPower = GetCurrentRoleShowPlayerPower();
     EquipmentWearSlots::Unequip(roleSlot);
     ShowPowerChangeTipsIfNeeded(previousPower);
-    flow->RefreshDisplay();
+    Flow().RefreshDisplay();
     return true;
 }
 
 // ---- dragging ----
 
-void UIInventoryMain::OnWeaponSlotDragCompleted(SceneObject* dragged, SceneObject*, DragResult fromSlot,
-                                                DragResult toSlot) {
+void HeroSlots::OnWeaponSlotDragCompleted(SceneObject& dragged, DragResult fromSlot, DragResult toSlot) {
     int from = SlotOf(fromSlot), to = SlotOf(toSlot);
-    if (IsPuttingOn() || from < 0) return;
-    HideClickTips(true);
+    if (PutOn().IsPuttingOn() || from < 0) return;
+    Tips().HideClickTips(true);
     if (to < 0) {
-        if (!IsDroppedOnItself(*dragged) && TryRemoveWeaponFromHudSlot(from)) AudioController::PlayButtonSound();
+        if (!IsDroppedOnItself(dragged) && TryRemoveWeaponFromHudSlot(from)) AudioController::PlayButtonSound();
         return;
     }
     int weaponIndex = WeaponsController::GetWeaponIndexForHudSlot(from);
@@ -142,16 +156,15 @@ void UIInventoryMain::OnWeaponSlotDragCompleted(SceneObject* dragged, SceneObjec
     WeaponsController::SetHudSlotWeaponIndex(from, WeaponsController::GetWeaponIndexForHudSlot(to));
     WeaponsController::SetHudSlotWeaponIndex(to, weaponIndex);
     AudioController::PlayButtonSound();
-    flow->RefreshDisplay();
+    Flow().RefreshDisplay();
     WeaponsController::HudSlotsChanged.Raise();
 }
 
-void UIInventoryMain::OnRoleEquipSlotDragCompleted(SceneObject* dragged, SceneObject*, DragResult fromSlot,
-                                                   DragResult toSlot) {
+void HeroSlots::OnRoleEquipSlotDragCompleted(SceneObject& dragged, DragResult fromSlot, DragResult toSlot) {
     int from = SlotOf(fromSlot);
-    if (IsPuttingOn() || from < 0) return;
-    HideClickTips(true);
-    if (SlotOf(toSlot) < 0 && !IsDroppedOnItself(*dragged) && TryRemoveRoleEquipmentFromSlot(from))
+    if (PutOn().IsPuttingOn() || from < 0) return;
+    Tips().HideClickTips(true);
+    if (SlotOf(toSlot) < 0 && !IsDroppedOnItself(dragged) && TryRemoveRoleEquipmentFromSlot(from))
         AudioController::PlayButtonSound();
 }
 

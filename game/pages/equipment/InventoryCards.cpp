@@ -1,4 +1,7 @@
+#include "game/pages/equipment/InventoryCards.h"
+
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Motion.h"
 #include "game/interface/cards/CommonItemView.h"
@@ -34,32 +37,54 @@ std::vector<SceneObject*> FirstShownCells(const SceneObject& root) {
     return cells;
 }
 
+bool IsNewWeaponCard(const ItemData& item) {
+    return item.InstanceId != 0 && item.IsNew() && ItemTable::IsWeaponBigType(ItemTable::Get(item.ItemId));
+}
+
 void SetCardScale(SceneObject& cell, float scale) { cell.SetLocalScale({scale, scale, 1}); }
+
+Routine SpringUp(const SceneObject& root) {
+    std::vector<SceneObject*> cells = FirstShownCells(root);
+    if (cells.empty()) co_return;
+    float seconds = static_cast<float>(cells.size() - 1) * DelaySeconds + GrowSeconds;
+    auto grow = [=](float part) {
+        float start = 0;
+        for (SceneObject* cell : cells) {
+            SetCardScale(*cell, InventoryCards::CardScale * Grown((part * seconds - start) / GrowSeconds));
+            start += DelaySeconds;
+        }
+    };
+    co_await Motion::PlayUnscaled(seconds, grow);
+}
 
 }
 
-void UIInventoryMain::ApplyWeaponPageInventoryLists(const InventoryFlowModel& model) {
+void InventoryCards::BeginVisit() {
+    viewedNewWeaponInstanceIds.clear();
+    playsEntrance = true;
+}
+
+void InventoryCards::Apply(const InventoryFlowModel& model) {
     InventoryTab tab = model.SelectedTab;
     std::vector<ItemData*> items = ItemsOfTab(model);
     if (tab == InventoryTab::Weapons) RememberViewedNewWeapons(items);
 
-    btnBackpack->Object().SetActive(tab != InventoryTab::Resources);
     // What is worn and carried takes room too: the question before a level counts it.
-    grid.txtCapacity->SetText(LocalizedNumberFormatter::Format(model.GetUsedSlotCount(tab)) + "/" +
-                              LocalizedNumberFormatter::Format(model.GetSlotCapacity(tab)));
-    grid.inventoryEmptyRoot->SetActive(items.empty());
+    txtCapacity->SetText(LocalizedNumberFormatter::Format(model.GetUsedSlotCount(tab)) + "/" +
+                         LocalizedNumberFormatter::Format(model.GetSlotCapacity(tab)));
+    inventoryEmptyRoot->SetActive(items.empty());
 
     bool isResources = tab == InventoryTab::Resources;
-    SceneObject& root = isResources ? *grid.resourcesRoot : *grid.equipmentRoot;
-    SceneObject& other = isResources ? *grid.equipmentRoot : *grid.resourcesRoot;
+    SceneObject& root = isResources ? *resourcesRoot : *equipmentRoot;
+    SceneObject& other = isResources ? *equipmentRoot : *resourcesRoot;
     SyncInventoryGridWithList(other, {});
     SyncInventoryGridWithList(root, items);
     other.SetActive(false);
     root.SetActive(!items.empty());
-    if (std::exchange(grid.playsEntrance, false)) PlayInventoryEntranceAnimation(root);
+    if (std::exchange(playsEntrance, false)) PlayInventoryEntranceAnimation(root);
 }
 
-std::vector<ItemData*> UIInventoryMain::ItemsOfTab(const InventoryFlowModel& model) const {
+std::vector<ItemData*> InventoryCards::ItemsOfTab(const InventoryFlowModel& model) {
     std::vector<ItemData*> items = model.GetItemDatas(model.SelectedTab);
     std::erase_if(items, [](const ItemData* item) {
         return WeaponQuickSlots::IsCarried(*item) || EquipmentWearSlots::IsWorn(*item);
@@ -67,7 +92,7 @@ std::vector<ItemData*> UIInventoryMain::ItemsOfTab(const InventoryFlowModel& mod
     return items;
 }
 
-void UIInventoryMain::SyncInventoryGridWithList(SceneObject& root, const std::vector<ItemData*>& items) {
+void InventoryCards::SyncInventoryGridWithList(SceneObject& root, const std::vector<ItemData*>& items) {
     SceneObject& stored = root.Child(0);
     while (root.ChildCount() <= static_cast<int>(items.size())) Clone(stored, &root);
     for (int i = 1; i < root.ChildCount(); ++i) {
@@ -78,7 +103,7 @@ void UIInventoryMain::SyncInventoryGridWithList(SceneObject& root, const std::ve
             bool canBePutOn = dynamic_cast<EquipItemView*>(&card);
             card.Refresh(items[number], canBePutOn
                                             ? ItemCard::ItemClicked([this](SceneObject& pressed, ItemData& item) {
-                                                  OnEquipItemClicked(pressed, item);
+                                                  Tips().OnEquipItemClicked(pressed, item);
                                               })
                                             : nullptr);
         } else if (cell.IsActiveSelf()) {
@@ -88,61 +113,44 @@ void UIInventoryMain::SyncInventoryGridWithList(SceneObject& root, const std::ve
     }
 }
 
-// ---- what lies in the list ----
-
-bool UIInventoryMain::ItemRowIsRoleWearEquipment(const ItemData& item) {
-    const ItemTableRow* row = ItemTable::Get(item.ItemId);
-    return item.InstanceId != 0 && row && row->BigType == BigType::Equipment &&
-           EquipmentWearSlots::TryGetSlotIndex(row->SmallType);
-}
-
 // ---- new weapons lose their mark when the player has seen them and leaves ----
 
-bool UIInventoryMain::IsNewWeaponCard(const ItemData& item) {
-    return item.InstanceId != 0 && item.IsNew() && ItemTable::IsWeaponBigType(ItemTable::Get(item.ItemId));
-}
-
-void UIInventoryMain::RememberViewedNewWeapons(const std::vector<ItemData*>& items) {
+void InventoryCards::RememberViewedNewWeapons(const std::vector<ItemData*>& items) {
     for (const ItemData* item : items)
-        if (IsNewWeaponCard(*item)) grid.viewedNewWeaponInstanceIds.insert(item->InstanceId);
+        if (IsNewWeaponCard(*item)) viewedNewWeaponInstanceIds.insert(item->InstanceId);
 }
 
-void UIInventoryMain::ClearViewedNewWeaponFlags() {
+void InventoryCards::ClearViewedNewWeaponFlags() {
     bool isAnyCleared = false;
-    for (std::int64_t instanceId : std::exchange(grid.viewedNewWeaponInstanceIds, {})) {
-        ItemData* item = flow->Model().GetItemData(instanceId);
+    for (std::int64_t instanceId : std::exchange(viewedNewWeaponInstanceIds, {})) {
+        ItemData* item = Flow().Model().GetItemData(instanceId);
         if (!item || !IsNewWeaponCard(*item)) continue;
         item->Attributes.Remove(AttrKeys::New);
         isAnyCleared = true;
     }
-    if (isAnyCleared) flow->Model().NotifyItemsChangedAfterInPlaceEdit();
+    if (isAnyCleared) Flow().Model().NotifyItemsChangedAfterInPlaceEdit();
 }
 
 // ---- the cards spring up one after the other ----
 
-void UIInventoryMain::PlayInventoryEntranceAnimation(SceneObject& root) {
+void InventoryCards::PlayInventoryEntranceAnimation(SceneObject& root) {
     StopInventoryEntranceAnimation();
-    grid.entrance = StartRoutine(InventoryEntranceRoutine(root));
+    entrance = Page().StartRoutine(SpringUp(root));
 }
 
-void UIInventoryMain::StopInventoryEntranceAnimation() {
-    grid.entrance.Stop();
-    for (SceneObject* root : {grid.resourcesRoot.Get(), grid.equipmentRoot.Get()})
+void InventoryCards::StopInventoryEntranceAnimation() {
+    entrance.Stop();
+    for (SceneObject* root : {resourcesRoot.Get(), equipmentRoot.Get()})
         for (SceneObject* cell : root->Children()) SetCardScale(*cell, CardScale);
 }
 
-Routine UIInventoryMain::InventoryEntranceRoutine(SceneObject& root) {
-    std::vector<SceneObject*> cells = FirstShownCells(root);
-    if (cells.empty()) co_return;
-    float seconds = static_cast<float>(cells.size() - 1) * DelaySeconds + GrowSeconds;
-    auto grow = [=](float part) {
-        float start = 0;
-        for (SceneObject* cell : cells) {
-            SetCardScale(*cell, CardScale * Grown((part * seconds - start) / GrowSeconds));
-            start += DelaySeconds;
-        }
-    };
-    co_await Motion::PlayUnscaled(seconds, grow);
+RectTransform* InventoryCards::FindCell(const std::function<bool(const ItemData&)>& isWanted) const {
+    for (SceneObject* cell : equipmentRoot->Children()) {
+        if (!cell->IsActive()) continue;
+        const ItemData* item = cell->GetComponent<EquipItemView>()->BoundItem();
+        if (item && isWanted(*item)) return RectTransform::Of(*cell);
+    }
+    return nullptr;
 }
 
 }
