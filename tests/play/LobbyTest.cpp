@@ -115,6 +115,11 @@ TEST_F(Lobby, Pictures) {
     LanguageTable::SetCurrentLanguageColumnName("en");
     player->Wait(1);
     player->Picture("lobby-first");
+    for (int land = 2; land < 6; ++land) {
+        StandAt(land, 0);
+        player->Wait(0.5f);
+        player->Picture(fmt::format("lobby-land-{}", land + 1));
+    }
     StandAt(1, 3);
     player->Wait(0.5f);
     player->Picture("lobby-en");
