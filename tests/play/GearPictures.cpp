@@ -46,7 +46,7 @@ INSTANTIATE_TEST_SUITE_P(Screens, GearPictures,
                          testing::PrintToStringParamName());
 
 TEST_P(GearPictures, Page) {
-    player->Tap("Equip");
+    EXPECT_TRUE(player->Tap("Equip"));
     player->Wait(1);
     Picture("first");
     Own({20010101, 20010301, 20020501, 20030201, 20030401, 20040301, 20050201, 20050401, 20060301}, 4);
@@ -59,20 +59,20 @@ TEST_P(GearPictures, Page) {
     player->Press(*UIController::GetPage<UIInventoryMain>()->FindNewWeaponSlotRect());
     player->Wait(0.5f);
     Picture("tips");
-    player->Tap("btnBackpack");
-    player->Tap("btnAddIcon");
+    EXPECT_TRUE(player->Tap("btnBackpack"));
+    EXPECT_TRUE(player->Tap("btnAddIcon"));
     player->Wait(0.3f);
     Picture("expand");
-    player->Tap("btnClose");
-    player->Tap("Items");
+    EXPECT_TRUE(player->Tap("btnClose"));
+    EXPECT_TRUE(player->Tap("Items"));
     player->Wait(0.3f);
     Picture("items");
-    player->Tap("Equipment");
+    EXPECT_TRUE(player->Tap("Equipment"));
     player->Wait(0.3f);
     Picture("gear");
     for (ItemData* gear : InventoryFlowRuntime::Model().GetItemDatas(InventoryTab::Equipment))
         EquipmentWearSlots::TryEquip(gear->InstanceId);
-    player->Tap("Weapons");
+    EXPECT_TRUE(player->Tap("Weapons"));
     player->Wait(1);
     Picture("dressed");
 }

@@ -3,6 +3,7 @@
 #include "engine/render/Rendering.h"
 #include "engine/scene/Scenes.h"
 #include "game/flow/GameFlowService.h"
+#include "game/guides/LoopTipsNewbieLevelVisibility.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/equipment/BackpackNavigation.h"
@@ -11,6 +12,7 @@
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/results/ChestReplacementPanel.h"
 #include "game/pages/results/LostPanel.h"
+#include "game/pages/results/RewardRow.h"
 #include "game/pages/results/UIComplete.h"
 #include "game/pages/results/UIFailPanel.h"
 #include "game/pages/results/UIGameOver.h"
@@ -162,6 +164,9 @@ TEST_P(PagePictures, Failure) {
     UIController::ShowPage<UIFailPanel>();
     player->Wait(4);
     Picture("fail");
+    std::vector<RewardRow*> rows = UIController::GetPage<UIFailPanel>()->GetComponentsInChildren<RewardRow>();
+    EXPECT_EQ(rows.size(), 2u);
+    EXPECT_TRUE(std::ranges::none_of(rows, &RewardRow::IsEmpty)) << "resources and weapons";
 }
 
 TEST_P(PagePictures, Victory) {
@@ -182,6 +187,8 @@ TEST_P(PagePictures, Victory) {
         UIController::ShowPage<UIComplete>();
         player->Wait(5);
         Picture(name);
+        std::size_t rows = run.collectedCards.empty() ? 1 : 2;
+        EXPECT_EQ(UIController::GetPage<UIComplete>()->GetComponentsInChildren<RewardRow>().size(), rows) << name;
         UIController::HidePage<UIComplete>();
         run.collectedCards.clear();
         run.collectedCardsIsFragment.clear();
@@ -194,6 +201,8 @@ TEST_P(PagePictures, FirstLevel) {
     GameFlowService::StartGameFromMainMenu();
     player->Wait(1);
     Picture("first-level");
+    auto* hint = Scenes::FindFirst<LoopTipsNewbieLevelVisibility>();
+    EXPECT_TRUE(hint && hint->GetComponent<CanvasGroup>()->Alpha() > 0.9f) << "how to walk";
 }
 
 TEST_P(PagePictures, Signs) {
@@ -212,10 +221,15 @@ TEST_P(PagePictures, Boss) {
         Picture(std::string("boss-") + moment);
     }
     player->Wait(2.5f);
-    for (const Ref<BaseEnemyBehavior>& enemy : ActiveRoom::Enemies())
-        if (enemy->Tier() == EnemyTier::Boss) enemy->TakeDamage(enemy->MaxHealth() * 0.3f, {}, {0, 0, 1});
+    int bosses = 0;
+    for (const Ref<BaseEnemyBehavior>& enemy : ActiveRoom::Enemies()) {
+        if (enemy->Tier() != EnemyTier::Boss) continue;
+        enemy->TakeDamage(enemy->MaxHealth() * 0.3f, {}, {0, 0, 1});
+        ++bosses;
+    }
     player->Wait(0.2f);
     Picture("boss");
+    EXPECT_EQ(bosses, 1);
 }
 
 TEST_P(PagePictures, LeftBehindAndReplaced) {

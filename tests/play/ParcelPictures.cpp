@@ -43,6 +43,8 @@ TEST(ParcelPictures, Cards) {
     }
     player.Wait(0.1f);
     player.Picture("cards");
+    for (SceneObject* card : page.Children())
+        EXPECT_TRUE(card->FindDeep("Icon")->GetComponent<Image>()->CurrentSprite()) << card->Name();
 }
 
 }
