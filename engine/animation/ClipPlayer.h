@@ -26,7 +26,6 @@ public:
 
     bool IsPlaying() const { return playing && speed != 0; }
     float Time() const { return time; }
-    void SetTime(float seconds) { time = seconds; }
     float Speed() const { return speed; }
     void SetSpeed(float newSpeed) { speed = newSpeed; }
 

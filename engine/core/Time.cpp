@@ -70,7 +70,6 @@ std::int64_t Clock::UtcTicks() {
 }
 
 std::int64_t Clock::UnixSeconds() { return (UtcTicks() - TicksAtUnixEpoch) / TicksPerSecond; }
-std::int64_t Clock::UnixMilliseconds() { return (UtcTicks() - TicksAtUnixEpoch) / (TicksPerSecond / 1000); }
 int Clock::UtcDay() { return DayOf(UnixSeconds()); }
 
 int Clock::LocalDay() {

@@ -39,7 +39,6 @@ class Clock {
 public:
     static std::int64_t UtcTicks();  // 100 ns since the start of year 1
     static std::int64_t UnixSeconds();
-    static std::int64_t UnixMilliseconds();
     static int UtcDay();  // as 20261222
     static int LocalDay();
     static int DayOf(std::int64_t unixSeconds);  // UTC day as 20261222

@@ -53,10 +53,6 @@ float Angle(Vector3 a, Vector3 b) {
     return std::acos(Clamp(Dot(a, b) / lengths, -1.0f, 1.0f)) * RadiansToDegrees;
 }
 
-float SignedAngle(Vector3 a, Vector3 b, Vector3 axis) {
-    return Dot(axis, Cross(a, b)) < 0 ? -Angle(a, b) : Angle(a, b);
-}
-
 Vector3 Reflect(Vector3 direction, Vector3 normal) { return direction - normal * (2.0f * Dot(direction, normal)); }
 
 }

@@ -270,7 +270,6 @@ void Rendering::SetLight(WorldLight* light) { state.light = light; }
 float Rendering::Scale() { return state.scale; }
 void Rendering::SetScale(float scale) { state.scale = Clamp(scale, 0.1f, 1); }
 
-Rendering::Quality Rendering::CurrentQuality() { return state.quality; }
 void Rendering::SetQuality(Quality quality) {
     if (quality == state.quality) return;
     state.quality = quality;

@@ -42,7 +42,6 @@ public:
         HardShadows,
         NoShadows  // a dark spot below everything alive
     };
-    static Quality CurrentQuality();
     static void SetQuality(Quality quality);
 
     // Draws lines around whatever stands out from what is behind it, before see-through things: a pass over the picture

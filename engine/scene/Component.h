@@ -58,7 +58,6 @@ public:
 
     // Routines end when the object is switched off or destroyed. None starts on an inactive object.
     RoutineHandle StartRoutine(Routine routine);
-    void StopRoutine(RoutineHandle routine) { routine.Stop(); }
     void StopAllRoutines() { routines.StopAll(); }
 
     // Calls an operation after that many scaled seconds. A new call of the same name replaces the old one.

@@ -44,7 +44,6 @@ public:
     // Leaves the authored ones.
     void RemoveAll() { added.Clear(); }
 
-    std::size_t AuthoredCount() const { return listeners.size(); }
     void Raise(Args... args) const {
         Event<Args...> authored;
         for (const auto& listener : listeners)

@@ -140,7 +140,6 @@ public:
     BaseCharacterGraphics* Graphics() const { return graphics.Get(); }
     EnemyDetector* Detector() const { return enemyDetector.Get(); }
     AimRingBehavior* AimRing() const { return aimRingBehavior.Get(); }
-    HealthbarBehaviour* Healthbar() const { return healthbarBehaviour.Get(); }
 
     void OnCreated() override;
     void OnFrame() override;

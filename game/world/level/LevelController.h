@@ -53,7 +53,6 @@ public:
 
     // ---- what is going on ----
     static GameSettings* LevelSettings() { return levelSettings.Get(); }
-    static SceneObject* LevelObject() { return levelObject.Get(); }
     static LevelData* CurrentLevelData() { return currentLevelData.get(); }
     static int CurrentRoomIndex() { return currentRoomIndex; }
     static bool IsLevelLoaded() { return isLevelLoaded; }
