@@ -5,7 +5,6 @@
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/recycling/UIRecycle.h"
-#include "game/pages/results/UIComplete.h"
 
 namespace Tolvane {
 
@@ -14,8 +13,7 @@ void BackpackNavigation::OpenInventoryPage() {
     if (!menu->IsPageDisplayed()) {
         // The lobby is loaded anew.
         MainMenuFlowService::SetFirstTab(MainMenuTab::Equip);
-        if (auto* won = UIController::GetPage<UIComplete>()) won->Leave();
-        return;
+        return LobbyWanted.Raise();
     }
     // Whatever lies above the lobby would hide the way.
     const auto* equipment = UIController::GetPage<UIInventoryMain>();

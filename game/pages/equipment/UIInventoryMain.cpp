@@ -35,6 +35,8 @@ void UIInventoryMain::Init() {
     putOn.Init(*this);
     makeRedDot->InitRedDotPath(RedDotPath::WorkshopBtnMake);
     equipmentRedDot->InitRedDotPath(RedDotPath::WorkshopTab);
+    UIWorkshopMain::Opened.Add(this, [this] { UIController::HidePage(*this); });
+    UIWorkshopMain::WorkshopMainReturnClicked.Add(this, [this] { UIController::ShowPage(*this); });
     InventoryCapacityGuard::OpenInventoryPage = &BackpackNavigation::OpenInventoryPage;
     InventoryCapacityGuard::OpenRecyclePage = &BackpackNavigation::OpenRecyclePage;
     Object().SetActive(false);

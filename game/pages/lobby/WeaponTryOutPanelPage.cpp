@@ -9,10 +9,10 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/interface/cards/ItemPicture.h"
 #include "game/interface/framework/UIController.h"
-#include "game/pages/shop/ShoppingMenuFeatureController.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/shop/PlayerPrivilegeService.h"
 #include "game/rules/tables/AttributeTable.h"
+#include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/LevelStatsTrialParsers.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
@@ -170,7 +170,7 @@ void WeaponTryOutPanelPage::OnAdvertisementEnded(bool isWatched) {
 }
 
 void WeaponTryOutPanelPage::CommitTryOutWeaponPendingForNextLevel() {
-    ShoppingMenuFeatureController::ClearTrialVictoryShopRewardLockForNewTryOut();
+    TryOutAccepted.Raise();
     Campaign().WeaponTryOutPendingItemId = offer.itemId;
     Campaign().WeaponTryOutPendingDisplayLevel = offer.displayLevel;
     SaveController::MarkAsSaveIsRequired();

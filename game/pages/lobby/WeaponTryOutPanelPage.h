@@ -30,6 +30,7 @@ public:
     void PresentForVictoryFlow(Offer newOffer, std::function<void()> obtain);
     // Others wait with what they have to say.
     static bool IsVictoryPanelDisplayed();
+    static inline Event<> TryOutAccepted;
 
     void Init() override;
     void PlayShowAnimation() override;

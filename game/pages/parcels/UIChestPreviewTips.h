@@ -6,9 +6,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Label.h"
+#include "game/interface/cards/PriceTag.h"
 #include "game/interface/framework/PopUpPanel.h"
 #include "game/interface/framework/UIPage.h"
-#include "game/pages/shop/PriceTag.h"
 
 namespace Tolvane {
 

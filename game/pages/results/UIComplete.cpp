@@ -6,6 +6,7 @@
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/input/UIGamepadButton.h"
+#include "game/pages/equipment/BackpackNavigation.h"
 #include "game/pages/results/ChestReplacementPanel.h"
 #include "game/pages/results/DroppedChest.h"
 #include "game/pages/results/Entrances.h"
@@ -61,6 +62,7 @@ void UIComplete::Init() {
     lostPanel->AbandonBtn().Clicked.Add(this, &UIComplete::OnLostPanelAbandon);
     changePanel->Init();
     changePanel->Settled.Add(this, &UIComplete::Leave);
+    BackpackNavigation::LobbyWanted.Add(this, &UIComplete::Leave);
     changeTreasure->GetComponent<Button>()->Clicked.Add(changePanel.Get(), &ChestReplacementPanel::Open);
     for (const Ref<RectTransform>& part : growing) smallHeights.push_back(part->Height());
 }

@@ -6,8 +6,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/text/Label.h"
+#include "game/interface/cards/PriceTag.h"
 #include "game/interface/framework/UIController.h"
-#include "game/pages/shop/PriceTag.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
 
 namespace Tolvane {

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Button.h"
 #include "game/interface/cards/ImageSwitcher.h"
+#include "game/interface/cards/PriceTag.h"
 #include "game/interface/framework/UIGrayscaleGroup.h"
-#include "game/pages/shop/PriceTag.h"
 
 namespace Tolvane {
 

@@ -8,6 +8,7 @@
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/FunctionUnlockGate.h"
 #include "game/interface/framework/RedDotManager.h"
+#include "game/pages/lobby/WeaponTryOutPanelPage.h"
 #include "game/rules/shop/VipMonthlyCard.h"
 #include "game/rules/tables/GlobeTable.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -32,6 +33,7 @@ void ShoppingMenuFeatureController::Init() {
     InitTreasure();
     InitWeaponOffers();
     InitVipCard();
+    WeaponTryOutPanelPage::TryOutAccepted.Add(this, [] { ClearTrialVictoryShopRewardLockForNewTryOut(); });
 }
 
 void ShoppingMenuFeatureController::RefreshView() {

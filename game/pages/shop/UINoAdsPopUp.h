@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/ui/Button.h"
+#include "game/interface/cards/PriceTag.h"
 #include "game/interface/framework/IPopupWindow.h"
 #include "game/interface/framework/PopUpPanel.h"
 #include "game/pages/lobby/MainMenuArea.h"
-#include "game/pages/shop/PriceTag.h"
 
 namespace Tolvane {
 

@@ -4,9 +4,9 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "game/interface/cards/PriceTag.h"
 #include "game/interface/framework/LocalizedRichText.h"
 #include "game/interface/input/UIGamepadButton.h"
-#include "game/pages/shop/PriceTag.h"
 #include "game/rules/inventory/CurrencyAmount.h"
 
 namespace Tolvane {

@@ -6,7 +6,6 @@
 #include "game/interface/framework/RedDotManager.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIRedDot.h"
-#include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/workshop/UIWorkshop.h"
 #include "game/pages/workshop/WorkshopMainItemView.h"
 #include "game/pages/workshop/WorkshopSection.h"
@@ -41,7 +40,7 @@ void UIWorkshopMain::Init() {
 
 void UIWorkshopMain::Open() {
     UIController::ShowPage<UIWorkshopMain>();
-    UIController::HidePage<UIInventoryMain>();
+    Opened.Raise();
 }
 
 void UIWorkshopMain::ShowTakeApart() {
@@ -74,7 +73,6 @@ void UIWorkshopMain::ForceWorkshopListScrollToTop() {
 
 void UIWorkshopMain::OnReturnToInventoryClicked() {
     WorkshopMainReturnClicked.Raise();
-    UIController::ShowPage<UIInventoryMain>();
     UIController::HidePage<UIWorkshopMain>();
 }
 

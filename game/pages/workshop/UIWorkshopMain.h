@@ -33,7 +33,8 @@ public:
     int GetFirstUnlockedCraftConfigRowId() const;
     Button& GetReturnButton() const { return *returnButton; }
 
-    static inline Event<> WorkshopMainReturnClicked;
+    static inline Event<> Opened;                     // in place of the equipment page
+    static inline Event<> WorkshopMainReturnClicked;  // back to it
     static inline Event<int> OnWorkshopLevelChanged;  // the level, each time the page opens
 
 private:

@@ -1,4 +1,4 @@
-#include "game/pages/shop/PriceTag.h"
+#include "game/interface/cards/PriceTag.h"
 
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
