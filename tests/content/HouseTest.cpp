@@ -46,6 +46,26 @@ TEST(House, IncludesLeadDownstairs) {
     }
 }
 
+// Whoever reads a page should not have to know the one that opens it.
+TEST(House, AreasOfPagesKnowEachOtherOneWayOnly) {
+    std::map<std::pair<std::string, std::string>, std::string> ways;
+    auto areaOf = [](const std::string& path) {
+        constexpr std::string_view Pages = "game/pages/";
+        return path.starts_with(Pages) ? path.substr(Pages.size(), path.find('/', Pages.size()) - Pages.size()) : "";
+    };
+    for (const std::string& file : SourceFiles()) {
+        std::ifstream source(file);
+        for (std::string line; std::getline(source, line);) {
+            std::string area = areaOf(file), other = line.starts_with("#include \"") ? areaOf(line.substr(10)) : "";
+            if (!area.empty() && !other.empty() && area != other) ways.emplace(std::pair(area, other), file);
+        }
+    }
+    for (const auto& [way, file] : ways) {
+        auto back = ways.find({way.second, way.first});
+        EXPECT_TRUE(back == ways.end() || way > back->first) << file << " and " << back->second << " lead both ways";
+    }
+}
+
 // Two classes of one name are one to the linker, which keeps either.
 TEST(House, NoTwoHeadersShareAName) {
     std::map<std::string, std::string> known;

@@ -3,8 +3,8 @@
 
 #include "engine/core/Random.h"
 #include "game/interface/framework/UIController.h"
-#include "game/pages/lobby/MainMenuFlowService.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/start/MainMenuFlowService.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/services/SaveController.h"
 #include "tests/TestData.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/pages/lobby/MainMenuFlowService.h"
+#include "game/pages/start/MainMenuFlowService.h"
 
 namespace Tolvane {
 

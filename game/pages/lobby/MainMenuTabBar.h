@@ -4,7 +4,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/ui/Button.h"
-#include "game/pages/lobby/MainMenuFlowService.h"
+#include "game/pages/start/MainMenuFlowService.h"
 
 namespace Tolvane {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/interface/framework/SlidingPage.h"
-#include "game/pages/lobby/MainMenuFlowService.h"
+#include "game/pages/start/MainMenuFlowService.h"
 
 namespace Tolvane {
 

@@ -6,8 +6,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIController.h"
-#include "game/pages/lobby/MainMenuFlowService.h"
 #include "game/pages/results/FailPanelFlowController.h"
+#include "game/pages/start/MainMenuFlowService.h"
 
 namespace Tolvane {
 

@@ -1,4 +1,4 @@
-#include "game/pages/lobby/MainMenuFlowService.h"
+#include "game/pages/start/MainMenuFlowService.h"
 
 #include "engine/scene/Scenes.h"
 #include "game/interface/framework/InventoryCapacityGuard.h"
