@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 #include <fmt/format.h>
+#include <malloc.h>
 #include <unistd.h>
 
 #include <array>
@@ -76,6 +77,12 @@ double ResidentMegabytes() {
     long pages = 0;
     std::ifstream("/proc/self/statm") >> pages >> pages;
     return static_cast<double>(pages * sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+
+// What the game and the driver hold on to. The software driver has freed memory kept for later, which hides it.
+double HeldMegabytes() {
+    struct mallinfo2 memory = mallinfo2();
+    return static_cast<double>(memory.uordblks + memory.hblkhd) / (1 << 20);
 }
 
 void ShowGarden() {
@@ -165,7 +172,7 @@ double MemoryThatACampaignLeaves() {
                 LevelController::OnPlayerExitLevel();
                 showNext();
             }
-            last = ResidentMegabytes();
+            last = HeldMegabytes();
             if (first == 0) first = last;
             GameFlowService::ExitToMenu();
             showNext();
