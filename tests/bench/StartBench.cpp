@@ -79,7 +79,8 @@ double ResidentMegabytes() {
     return static_cast<double>(pages * sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
-// What the game and the driver hold on to. The software driver has freed memory kept for later, which hides it.
+// What the game and the driver hold on to, without what is free. With the software driver the process keeps that for
+// later (see Rendering::Start): more and more, the more rooms were baked.
 double HeldMegabytes() {
     struct mallinfo2 memory = mallinfo2();
     return static_cast<double>(memory.uordblks + memory.hblkhd) / (1 << 20);
@@ -151,10 +152,10 @@ double MemoryInLevel() {
     return ResidentMegabytes();
 }
 
-// How much more memory the game has at the end of the campaign than in its first level. Every room is shown.
-double MemoryThatACampaignLeaves() {
+// How much more memory the game holds in any later level of the campaign than in its first. Every room is shown.
+double MemoryThatACampaignAdds() {
     EnterLobby();
-    double first = 0, last = 0;
+    double first = 0, most = 0;
     auto showNext = [] {
         Application::SetDrawing(false);
         for (int i = 0; i < 60; ++i) Application::RunFrame(1 / 60.0);
@@ -172,12 +173,12 @@ double MemoryThatACampaignLeaves() {
                 LevelController::OnPlayerExitLevel();
                 showNext();
             }
-            last = HeldMegabytes();
-            if (first == 0) first = last;
+            most = std::max(most, HeldMegabytes());
+            if (first == 0) first = most;
             GameFlowService::ExitToMenu();
             showNext();
         }
-    return last - first;
+    return most - first;
 }
 
 // What the main thread does for a frame in which thirty enemies run. The driver draws nothing, or its own work would be
@@ -242,14 +243,10 @@ void WholeMemory(benchmark::State& state) {
 }
 BENCHMARK(WholeMemory)->Name("memory/level")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
 
-void CampaignMemoryLeft(benchmark::State& state) {
+void MemoryOfCampaign(benchmark::State& state) {
     for (auto _ : state) SetMegabytes(state, NumberOf(CampaignMemory), 20);
 }
-BENCHMARK(CampaignMemoryLeft)
-    ->Name("memory/whole_campaign")
-    ->Unit(benchmark::kMillisecond)
-    ->UseRealTime()
-    ->Iterations(1);
+BENCHMARK(MemoryOfCampaign)->Name("memory/whole_campaign")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
 
 void Memory(benchmark::State& state) {
     for (auto _ : state) {
@@ -276,7 +273,7 @@ bool DoTask(std::string_view task) {
     else if (task == OpenedParcel) fmt::print("{}\n", ParcelFrame());
     else if (task == ThirtyFigures) fmt::print("{}\n", ThirtyFiguresFrame());
     else if (task == LevelMemory) fmt::print("{}\n", MemoryInLevel());
-    else if (task == CampaignMemory) fmt::print("{}\n", MemoryThatACampaignLeaves());
+    else if (task == CampaignMemory) fmt::print("{}\n", MemoryThatACampaignAdds());
     else return false;
     std::fflush(stdout);
     _exit(0);
