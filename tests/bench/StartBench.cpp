@@ -246,7 +246,12 @@ BENCHMARK(WholeMemory)->Name("memory/level")->Unit(benchmark::kMillisecond)->Use
 void MemoryOfCampaign(benchmark::State& state) {
     for (auto _ : state) SetMegabytes(state, NumberOf(CampaignMemory), 20);
 }
-BENCHMARK(MemoryOfCampaign)->Name("memory/whole_campaign")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
+BENCHMARK(MemoryOfCampaign)
+    ->Name("memory/whole_campaign")
+    ->Unit(benchmark::kMillisecond)
+    ->UseRealTime()
+    ->Iterations(1)
+    ->Repetitions(1);  // a minute each
 
 void Memory(benchmark::State& state) {
     for (auto _ : state) {
