@@ -66,11 +66,14 @@ protected:
 
 TEST_F(EnemyPictures, Take) {
     const char* wanted = std::getenv("ENEMIES");
+    int shown = 0;
     for (const EnemyData& kind : EnemyController::Database()->Enemies())
         if (kind.Template() && (!wanted || kind.Template()->Name().find(wanted) != std::string::npos)) {
             Show(kind, false);
             if (std::getenv("ELITES")) Show(kind, true);
+            ++shown;
         }
+    EXPECT_GT(shown, 0) << "nobody is called so";
 }
 
 }

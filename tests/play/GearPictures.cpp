@@ -89,10 +89,10 @@ TEST_P(GearPictures, PutOn) {
     player->Wait(1);
     player->Press(*UIController::GetPage<UIInventoryMain>()->FindNewWeaponSlotRect());
     player->Wait(0.5f);
-    player->Tap("putOnbtn");
+    EXPECT_TRUE(player->Tap("putOnbtn"));
     player->Wait(0.6f);
     Picture("choose");
-    player->Tap("Weapon02");
+    EXPECT_TRUE(player->Tap("Weapon02"));
     player->Wait(0.25f);
     Picture("flying");
     player->Wait(0.8f);

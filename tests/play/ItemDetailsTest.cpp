@@ -288,8 +288,10 @@ TEST_P(ItemDetailsPictures, Take) {
     }
     GetMaterialsFor(Carried(), 1);
     ItemDetailsInfoWindow::Show(Carried(), Mode::HudBarBySlotIndex);
-    player->Tap("levelUpButton");
+    int level = Carried().Level;
+    EXPECT_TRUE(player->Tap("levelUpButton"));
     player->Wait(0.1f);
+    EXPECT_EQ(Carried().Level, level + 1);
     Picture("risen");
 }
 

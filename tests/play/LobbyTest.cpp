@@ -1,5 +1,6 @@
 #include "engine/audio/Audio.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Screen.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/lobby/UIMainMenu.h"
@@ -118,6 +119,8 @@ TEST_F(Lobby, Pictures) {
     for (int land = 2; land < 6; ++land) {
         StandAt(land, 0);
         player->Wait(0.5f);
+        EXPECT_EQ(Scenes::Find("MapIcon")->GetComponent<Image>()->CurrentSprite()->Path(),
+                  fmt::format("world_{}", land + 1));
         player->Picture(fmt::format("lobby-land-{}", land + 1));
     }
     StandAt(1, 3);
@@ -138,7 +141,7 @@ TEST_F(Lobby, Pictures) {
     Screen::SetNotch({0, 80, 0, 0});
     LanguageTable::SetCurrentLanguageColumnName("en");
     StandAt(1, 3);
-    player->Tap("Reward");
+    EXPECT_TRUE(player->Tap("Reward"));
     player->Wait(0.5f);
     player->Picture("lobby-tall");
 }

@@ -8,6 +8,7 @@
 #include "game/interface/framework/UIController.h"
 #include "game/pages/equipment/BackpackNavigation.h"
 #include "game/pages/equipment/UIInventoryMain.h"
+#include "game/pages/hud/OffscreenTips.h"
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/results/ChestReplacementPanel.h"
@@ -208,6 +209,8 @@ TEST_P(PagePictures, FirstLevel) {
 TEST_P(PagePictures, Signs) {
     CharacterBehaviour::GetBehaviour()->SetPosition({0, 0, 24});
     player->Wait(1.5f);
+    auto signs = Scenes::FindFirst<OffscreenTips>()->GetComponentsInChildren<CanvasGroup>();
+    EXPECT_TRUE(std::ranges::any_of(signs, [](const CanvasGroup* sign) { return sign->Alpha() > 0.9f; }));
     Picture("signs");
 }
 

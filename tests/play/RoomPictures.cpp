@@ -132,8 +132,10 @@ TEST_F(RoomPictures, LootAndGate) {
 
 TEST_F(RoomPictures, Take) {
     const char* wanted = std::getenv("ROOMS");
+    int shown = 0;
     for (RoomPlan* plan : Resources::LoadAll<RoomPlan>(""))
-        if (plan->kit && (!wanted || plan->Path().starts_with(wanted))) Show(*plan);
+        if (plan->kit && (!wanted || plan->Path().starts_with(wanted))) Show(*plan), ++shown;
+    EXPECT_GT(shown, 0) << "no room is called so";
 }
 
 }

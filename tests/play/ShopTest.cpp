@@ -298,6 +298,7 @@ TEST_F(Shop, Pictures) {
              {std::pair("top", 1.0f), std::pair("middle", 0.45f), std::pair("end", 0.0f)}) {
             list.SetVerticalPosition(position);
             player->Wait(0.3f);
+            EXPECT_NEAR(list.VerticalPosition(), position, 0.01f) << "it stays where it was put";
             player->Picture(std::string("shop-") + name + "-" + language);
         }
     }

@@ -172,11 +172,14 @@ TEST_F(WeaponPictures, WhatTheGrumblesFire) {
 
 TEST_F(WeaponPictures, Take) {
     const char* wanted = std::getenv("WEAPONS");
+    int shown = 0;
     for (const Ref<WeaponData>& weapon : WeaponsController::Weapons()) {
         if (wanted && weapon->ID().find(wanted) == std::string::npos) continue;
         if (std::getenv("HELD")) ShowHeld(*weapon);
         else Show(*weapon);
+        ++shown;
     }
+    EXPECT_GT(shown, 0) << "no weapon is called so";
 }
 
 }
