@@ -86,7 +86,7 @@ Vector3 Lerp(Vector3 from, Vector3 to, float t);
 Vector3 MoveTowards(Vector3 from, Vector3 to, float step);
 // In degrees, 0 to 180; 0 when either vector is practically zero.
 float Angle(Vector3 a, Vector3 b);
-// The same with a sign: positive when the shortest turn from a to b about the axis is clockwise seen from its tip.
+// As a ball leaves a wall with that normal.
 Vector3 Reflect(Vector3 direction, Vector3 normal);
 inline Vector3 Min(Vector3 a, Vector3 b) { return {std::min(a.x, b.x), std::min(a.y, b.y), std::min(a.z, b.z)}; }
 inline Vector3 Max(Vector3 a, Vector3 b) { return {std::max(a.x, b.x), std::max(a.y, b.y), std::max(a.z, b.z)}; }

@@ -13,25 +13,13 @@
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/weapons/BaseGunBehavior.h"
 #include "tests/game/ContentEngine.h"
+#include "tests/game/Thumb.h"
 
 namespace Tolvane {
 
 using namespace Engine;
 
 namespace {
-
-// Steers wherever a test wants to go.
-class Thumb : public Component, public IControlBehavior {
-public:
-    Vector3 MovementInput() const override { return input; }
-    bool IsMovementInputNonZero() const override { return input != Vector3::Zero; }
-    void EnableMovementControl() override {}
-    void DisableMovementControl() override {}
-    void ResetControl() override {}
-    Vector3 input;
-    BOOST_DESCRIBE_CLASS(Thumb, (Component), (), (), ())
-};
-ENGINE_COMPONENT(Thumb)
 
 class Foe : public BaseEnemyBehavior {
 public:

@@ -22,6 +22,7 @@
 #include "game/world/weapons/bullets/EnemyProjectilePoolService.h"
 #include "game/world/weapons/bullets/GrenadeBehavior.h"
 #include "tests/game/ContentEngine.h"
+#include "tests/game/Thumb.h"
 
 namespace Tolvane {
 
@@ -38,18 +39,6 @@ public:
     BOOST_DESCRIBE_CLASS(Dummy, (BaseEnemyBehavior), (), (), ())
 };
 ENGINE_COMPONENT(Dummy)
-
-class Thumb : public Component, public IControlBehavior {
-public:
-    Vector3 MovementInput() const override { return input; }
-    bool IsMovementInputNonZero() const override { return input != Vector3::Zero; }
-    void EnableMovementControl() override {}
-    void DisableMovementControl() override {}
-    void ResetControl() override {}
-    Vector3 input;
-    BOOST_DESCRIBE_CLASS(Thumb, (Component), (), (), ())
-};
-ENGINE_COMPONENT(Thumb)
 
 // Maple with every weapon, in slow motion: build/pictures/weapons. WEAPONS=Pistol shows only those with that in their
 // id, HELD=1 how they are held.
