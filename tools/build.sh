@@ -29,7 +29,9 @@ InstallPackages() {
 # Build FOLDER TARGET [OPTION ...]: the options go to CMake. Shows progress on a terminal, elsewhere only what went wrong.
 Build() {
     InstallPackages
-    [ -f "$1/build.ninja" ] || cmake -S . -B "$1" -G Ninja "${@:3}" >/dev/null
+    # What another compiler has begun is begun anew; all else in the folder stays.
+    grep -qs '^CMAKE_CXX_COMPILER:.*clang++-16$' "$1/CMakeCache.txt" && [ -f "$1/build.ninja" ] ||
+        cmake --fresh -S . -B "$1" -G Ninja "${@:3}" >/dev/null
     if [ -t 1 ]; then
         cmake --build "$1" --target "$2"
     else

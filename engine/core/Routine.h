@@ -20,12 +20,6 @@ namespace Engine {
 //
 // The first step runs inside StartRoutine. Waits that are over resume after the frame calls, in order of starting.
 // A routine ends with its component or when its object is switched off, and may end either itself.
-//
-// A lambda or plain struct that holds references or texts gets a name before it is awaited: GCC 12 destroys nameless
-// ones twice.
-//
-//     auto fade = [part](float alpha) { part->SetAlpha(alpha); };
-//     co_await Motion::Play(0.2f, fade);
 
 struct NextFrame {};
 struct NextPhysicsStep {};

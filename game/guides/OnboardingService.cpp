@@ -53,7 +53,9 @@ bool LetsPressesThrough(const UIPage* page) {
 bool IsInFront(std::type_index page) {
     std::vector<UIPage*> pages = UIController::DisplayedPages();
     std::erase_if(pages, &LetsPressesThrough);
-    if (pages.empty() || std::type_index(typeid(*pages.back())) != page) return false;
+    if (pages.empty()) return false;
+    const UIPage& front = *pages.back();
+    if (std::type_index(typeid(front)) != page) return false;
     return page != typeid(UIMainMenu) || !UIController::GetPage<UIMainMenu>()->IsCovered();
 }
 

@@ -77,17 +77,4 @@ TEST(House, NoTwoHeadersShareAName) {
     }
 }
 
-// The compiler keeps them where they are lost at the routine's first pause.
-TEST(House, RoutinesHaveNoStatics) {
-    for (const std::string& file : SourceFiles()) {
-        std::ifstream source(file);
-        bool isInRoutine = false;
-        for (std::string line; std::getline(source, line);) {
-            if (line.starts_with("Routine ") && line.ends_with("{")) isInRoutine = true;
-            if (line == "}") isInRoutine = false;
-            EXPECT_FALSE(isInRoutine && line.find(" static ") != std::string::npos) << file << ": " << line;
-        }
-    }
-}
-
 }

@@ -53,8 +53,10 @@ void UIController::InitOnce(UIPage& page) {
 }
 
 UIPage* UIController::Find(std::type_index type) {
-    for (const Ref<UIPage>& page : pages)
-        if (page && std::type_index(typeid(*page)) == type) return page.Get();
+    for (const Ref<UIPage>& kept : pages) {
+        UIPage* page = kept.Get();
+        if (page && std::type_index(typeid(*page)) == type) return page;
+    }
     return nullptr;
 }
 

@@ -109,7 +109,7 @@ void ShoppingMenuFeatureController::OnDailyRefreshClicked() {
         if (ShopCheckout::TrySpendItemPrice(RefreshPrice())) refresh();
         return;
     }
-    auto refreshForAd = [this, refresh] {
+    auto refreshForAd = [refresh] {
         Save().DailyRefreshAdsRemaining = std::max(Save().DailyRefreshAdsRemaining - 1, 0);
         refresh();
     };
@@ -128,7 +128,7 @@ void ShoppingMenuFeatureController::OnDailyWeaponCard01Clicked() {
         return EndClaim();
     }
     if (Save().WeaponCard01RemainingAds <= 0 || IsCooldownActive(Save().WeaponCard01AdCooldownEndUtcTicks)) return;
-    auto receive = [this, goods, row] {
+    auto receive = [goods, row] {
         ShopCheckout::Receive(goods);
         ShoppingMenuSave& save = Save();
         save.WeaponCard01RemainingAds = std::max(save.WeaponCard01RemainingAds - 1, 0);

@@ -116,7 +116,7 @@ void ShoppingMenuFeatureController::OnTreasureAdClicked(int order) {
     if (counters.remainingAds <= 0 || IsCooldownActive(counters.cooldownEnd)) return;
     std::optional<ShopGoods> goods = PrepareTreasure(order);
     if (!goods || !ShopCheckout::CanReceive(*goods)) return;
-    auto receive = [this, order, goods = *goods] {
+    auto receive = [order, goods = *goods] {
         Counters used = CountersOf(Save(), order);
         used.remainingAds = std::max(used.remainingAds - 1, 0);
         used.cooldownEnd = CooldownEnd(*GetTreasureRow(order));

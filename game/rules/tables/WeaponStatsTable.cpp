@@ -1,5 +1,7 @@
 #include "game/rules/tables/WeaponStatsTable.h"
 
+#include <fmt/format.h>
+
 #include "engine/core/Numbers.h"
 #include "game/rules/tables/ReadColumns.h"
 

@@ -1,6 +1,7 @@
 #include "game/world/enemies/EnemiesDatabase.h"
 
 #include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
 
 #include "engine/core/Log.h"
 #include "game/rules/campaign/PlacedObjects.h"

@@ -1,5 +1,7 @@
 #include "game/world/level/TrialLevelRuntimeLoader.h"
 
+#include <fmt/format.h>
+
 #include "engine/core/IgnoreCase.h"
 #include "engine/scene/Resources.h"
 #include "game/rules/tables/ResourceCell.h"

@@ -1,5 +1,7 @@
 #include "game/world/signs/FloatingTextHitBehaviour.h"
 
+#include <fmt/format.h>
+
 #include <array>
 
 #include "engine/core/IgnoreCase.h"
@@ -21,7 +23,6 @@ constexpr float Pitch = 60, Tilt = 8;  // flat before the camera, a little to on
 struct Pop {
     float size, seconds;
 };
-// Not in the routine below: the compiler puts its statics where they don't outlive a pause.
 constexpr std::array<Pop, 3> Pops{{{1.5f, 0.06f}, {0.9f, 0.05f}, {1, 0.05f}}};
 
 std::string Picture(std::string_view name) { return fmt::format("<sprite name=\"{}\">", name); }

@@ -37,10 +37,8 @@ void RangeEnemyBehaviour::OnAnimatorCallback(EnemyCallbackType moment) {
 
 void RifleEnemyBehavior::Attack() { StartRoutine(Burst()); }
 
-// Not a static of the routine: those don't outlive a pause.
-constexpr NameHash IsShooting = "Is Shooting";
-
 Routine RifleEnemyBehavior::Burst() {
+    constexpr NameHash IsShooting = "Is Shooting";
     animator->SetFlag(IsShooting, true);
     for (int i = 0; i < bulletsCount && !isDead; ++i) {
         Shoot(*shootPoint, Object().Forward());
