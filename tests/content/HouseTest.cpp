@@ -46,24 +46,35 @@ TEST(House, IncludesLeadDownstairs) {
     }
 }
 
-// Whoever reads a page should not have to know the one that opens it.
+// Whoever reads a page should not have to know the one that opens it: the areas of pages have an order, like floors.
 TEST(House, AreasOfPagesKnowEachOtherOneWayOnly) {
-    std::map<std::pair<std::string, std::string>, std::string> ways;
+    std::map<std::string, std::map<std::string, std::string>> known;  // area, the areas it includes, a file that does
     auto areaOf = [](const std::string& path) {
         constexpr std::string_view Pages = "game/pages/";
         return path.starts_with(Pages) ? path.substr(Pages.size(), path.find('/', Pages.size()) - Pages.size()) : "";
     };
     for (const std::string& file : SourceFiles()) {
+        std::string area = areaOf(file);
+        if (area.empty()) continue;
+        known[area];
         std::ifstream source(file);
         for (std::string line; std::getline(source, line);) {
-            std::string area = areaOf(file), other = line.starts_with("#include \"") ? areaOf(line.substr(10)) : "";
-            if (!area.empty() && !other.empty() && area != other) ways.emplace(std::pair(area, other), file);
+            std::string other = line.starts_with("#include \"") ? areaOf(line.substr(10)) : "";
+            if (!other.empty() && other != area) known[area].emplace(other, file);
         }
     }
-    for (const auto& [way, file] : ways) {
-        auto back = ways.find({way.second, way.first});
-        EXPECT_TRUE(back == ways.end() || way > back->first) << file << " and " << back->second << " lead both ways";
+    // Whoever knows nobody, or is known by nobody, is in no circle and goes, until only circles are left.
+    auto isAtAnEnd = [&](const auto& area) {
+        return area.second.empty() ||
+               std::ranges::none_of(known, [&](const auto& other) { return other.second.contains(area.first); });
+    };
+    for (auto next = known.begin(); (next = std::ranges::find_if(known, isAtAnEnd)) != known.end();) {
+        std::string name = next->first;
+        known.erase(next);
+        for (auto& [area, others] : known) others.erase(name);
     }
+    for (const auto& [area, others] : known)
+        for (const auto& [other, file] : others) ADD_FAILURE() << file << " leads in a circle through " << other;
 }
 
 // Two classes of one name are one to the linker, which keeps either.

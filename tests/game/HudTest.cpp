@@ -1,8 +1,8 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "engine/ui/text/Label.h"
+#include "game/interface/widgets/RollingCounter.h"
 #include "game/pages/hud/OffscreenTips.h"
-#include "game/pages/results/RollingCounter.h"
 #include "game/pages/results/WeaponTally.h"
 #include "tests/game/GameTest.h"
 

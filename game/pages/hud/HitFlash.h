@@ -23,3 +23,4 @@ private:
 };
 
 }
+#include "game/pages/lobby/UIMainMenu.h"

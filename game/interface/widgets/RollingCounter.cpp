@@ -1,4 +1,4 @@
-#include "game/pages/results/RollingCounter.h"
+#include "game/interface/widgets/RollingCounter.h"
 
 #include "engine/core/Motion.h"
 #include "engine/core/Numbers.h"
