@@ -1,7 +1,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/ui/Canvas.h"
 #include "game/interface/framework/UIController.h"
-#include "game/pages/upgrades/UICharactersPanel.h"
+#include "game/pages/spare/upgrades/UICharactersPanel.h"
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/progression/ExperienceController.h"

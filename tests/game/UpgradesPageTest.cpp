@@ -2,7 +2,7 @@
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/input/Control.h"
-#include "game/pages/upgrades/UIUpgradesAbstractPage.h"
+#include "game/pages/spare/upgrades/UIUpgradesAbstractPage.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "tests/game/GameTest.h"
 

@@ -23,4 +23,3 @@ private:
 };
 
 }
-#include "game/pages/lobby/UIMainMenu.h"

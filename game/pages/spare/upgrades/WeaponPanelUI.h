@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/pages/upgrades/UIUpgradeAbstractPanel.h"
-#include "game/pages/upgrades/UpgradeOffer.h"
+#include "game/pages/spare/upgrades/UIUpgradeAbstractPanel.h"
+#include "game/pages/spare/upgrades/UpgradeOffer.h"
 #include "game/rules/weapons/WeaponData.h"
 
 namespace Tolvane {

@@ -1,4 +1,4 @@
-#include "game/pages/parcels/UIChestOpen.h"
+#include "game/pages/spare/UIChestOpen.h"
 
 #include <cmath>
 

@@ -3,8 +3,8 @@
 #include <functional>
 #include <memory>
 
-#include "game/pages/upgrades/CharacterPanelUI.h"
-#include "game/pages/upgrades/UIUpgradesAbstractPage.h"
+#include "game/pages/spare/upgrades/CharacterPanelUI.h"
+#include "game/pages/spare/upgrades/UIUpgradesAbstractPage.h"
 #include "game/services/Pool.h"
 
 namespace Tolvane {

@@ -1,4 +1,4 @@
-#include "game/pages/upgrades/WeaponPanelUI.h"
+#include "game/pages/spare/upgrades/WeaponPanelUI.h"
 
 #include "engine/scene/ComponentType.h"
 #include "game/rules/inventory/CurrencyController.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/pages/upgrades/UIUpgradesAbstractPage.h"
-#include "game/pages/upgrades/WeaponPanelUI.h"
+#include "game/pages/spare/upgrades/UIUpgradesAbstractPage.h"
+#include "game/pages/spare/upgrades/WeaponPanelUI.h"
 
 namespace Tolvane {
 

@@ -7,7 +7,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/interface/framework/UIPage.h"
 #include "game/interface/input/UIGamepadButton.h"
-#include "game/pages/upgrades/UIUpgradeAbstractPanel.h"
+#include "game/pages/spare/upgrades/UIUpgradeAbstractPanel.h"
 
 namespace Tolvane {
 

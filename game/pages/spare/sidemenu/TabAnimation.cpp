@@ -1,4 +1,4 @@
-#include "game/pages/sidemenu/TabAnimation.h"
+#include "game/pages/spare/sidemenu/TabAnimation.h"
 
 #include <cmath>
 #include <utility>

@@ -1,4 +1,4 @@
-#include "game/pages/shop/UIStore.h"
+#include "game/pages/spare/UIStore.h"
 
 #include <cmath>
 

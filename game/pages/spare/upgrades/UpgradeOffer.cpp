@@ -1,4 +1,4 @@
-#include "game/pages/upgrades/UpgradeOffer.h"
+#include "game/pages/spare/upgrades/UpgradeOffer.h"
 
 #include "engine/scene/ComponentType.h"
 #include "game/rules/inventory/CurrencyController.h"

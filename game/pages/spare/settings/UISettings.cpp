@@ -1,4 +1,4 @@
-#include "game/pages/settings/UISettings.h"
+#include "game/pages/spare/settings/UISettings.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/pages/settings/SettingsButtonBase.h"
+#include "game/pages/spare/settings/SettingsButtonBase.h"
 
 #include <algorithm>
 

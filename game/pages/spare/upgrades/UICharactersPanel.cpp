@@ -1,4 +1,4 @@
-#include "game/pages/upgrades/UICharactersPanel.h"
+#include "game/pages/spare/upgrades/UICharactersPanel.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "game/pages/sidemenu/UIGeneralPowerIndicator.h"
+#include "game/pages/spare/sidemenu/UIGeneralPowerIndicator.h"
 
 #include <cmath>
 

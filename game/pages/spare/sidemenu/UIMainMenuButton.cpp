@@ -1,4 +1,4 @@
-#include "game/pages/sidemenu/UIMainMenuButton.h"
+#include "game/pages/spare/sidemenu/UIMainMenuButton.h"
 
 #include "engine/core/Motion.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/pages/upgrades/UIUpgradesPage.h"
+#include "game/pages/spare/upgrades/UIUpgradesPage.h"
 
 namespace Tolvane {
 

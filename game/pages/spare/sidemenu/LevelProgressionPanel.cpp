@@ -1,4 +1,4 @@
-#include "game/pages/sidemenu/LevelProgressionPanel.h"
+#include "game/pages/spare/sidemenu/LevelProgressionPanel.h"
 
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"

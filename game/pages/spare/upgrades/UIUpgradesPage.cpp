@@ -1,4 +1,4 @@
-#include "game/pages/upgrades/UIUpgradesPage.h"
+#include "game/pages/spare/upgrades/UIUpgradesPage.h"
 
 #include "engine/ui/Layout.h"
 #include "engine/ui/Screen.h"

@@ -1,11 +1,11 @@
-#include "game/pages/upgrades/CharacterPanelUI.h"
+#include "game/pages/spare/upgrades/CharacterPanelUI.h"
 
 #include <algorithm>
 #include <cctype>
 
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
-#include "game/pages/upgrades/UICharactersPanel.h"
+#include "game/pages/spare/upgrades/UICharactersPanel.h"
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/tables/LanguageTable.h"

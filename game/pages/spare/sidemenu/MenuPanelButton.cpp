@@ -1,13 +1,13 @@
-#include "game/pages/sidemenu/MenuPanelButton.h"
+#include "game/pages/spare/sidemenu/MenuPanelButton.h"
 
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/lobby/UIMainMenu.h"
-#include "game/pages/shop/UIStore.h"
-#include "game/pages/sidemenu/TabAnimation.h"
-#include "game/pages/upgrades/UICharactersPanel.h"
-#include "game/pages/upgrades/UIWeaponPage.h"
+#include "game/pages/spare/UIStore.h"
+#include "game/pages/spare/sidemenu/TabAnimation.h"
+#include "game/pages/spare/upgrades/UICharactersPanel.h"
+#include "game/pages/spare/upgrades/UIWeaponPage.h"
 
 namespace Tolvane {
 

@@ -1,4 +1,4 @@
-#include "game/pages/sidemenu/UILevelNumberText.h"
+#include "game/pages/spare/sidemenu/UILevelNumberText.h"
 
 #include "engine/scene/ComponentType.h"
 #include "game/rules/progression/ExperienceController.h"

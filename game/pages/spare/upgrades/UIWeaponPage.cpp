@@ -1,4 +1,4 @@
-#include "game/pages/upgrades/UIWeaponPage.h"
+#include "game/pages/spare/upgrades/UIWeaponPage.h"
 
 #include <algorithm>
 
