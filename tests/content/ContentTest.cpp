@@ -84,6 +84,7 @@ const std::vector<Mistake> Mistakes = {
     {"plan/roster", "1", "CardsForStage1", "0", "must cost cards"},
     {"plan/roster", "1", "WeaponId", "Weapon_SMG_001", "the first weapon stands at index 1"},
     {"plan/roster", "1", "ItemId", "20050101", "must name Weapon_Pistol_001"},
+    {"plan/roster", "17", "WeaponId", "Weapon_Grenade_002", "nobody can own it"},
     {"tables/WeaponFragmentTypeTable", "Weapon_Pistol_001", "TypeId", "Weapon_Pistol",
      "WeaponFragmentTypeTable has no row"},
     {"tables/WeaponBaseTable", "Weapon_Pistol_001", "WeaponId", "Weapon_Pistol", "WeaponBaseTable has no row"},

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 
 #include "tests/content/Rules.h"
@@ -20,9 +21,20 @@ const Row* FindStage(const Content& content, const std::string& weapon, int stag
     return nullptr;
 }
 
-// The two weapons of the hotkeys never reload.
-bool HasMagazine(const std::string& weapon) {
-    return weapon != "Weapon_Grenade_001" && weapon != "Weapon_TeslaGun_001";
+// Nobody owns these two, and they never reload.
+bool IsOfHotkey(const std::string& weapon) {
+    return weapon == "Weapon_Grenade_001" || weapon == "Weapon_TeslaGun_001";
+}
+
+// Levels, parcels and the tower draw from the pools.
+bool IsInPoolOrShop(const Content& content, int item) {
+    auto holds = [&](const char* table, const char* column) {
+        return std::ranges::any_of(content.Rows(table), [&](const Row& row) {
+            return std::ranges::any_of(row.Lists(column), [&](const auto& entry) { return entry[0] == item; });
+        });
+    };
+    return holds("tables/DropPoolTable", "MustDropItem") || holds("tables/DropPoolTable", "RandomItem") ||
+           holds("tables/ShopItemConfig", "ItemConfig");
 }
 
 void CheckStage(Content& content, const Row& stage) {
@@ -35,7 +47,7 @@ void CheckStage(Content& content, const Row& stage) {
                     "BulletsPerShotMin and BulletsPerShotMax must be one number above 0");
     content.Require(bullets > 0 && magazine % bullets == 0, stage,
                     "a magazine of {} holds no whole number of shots of {}", magazine, bullets);
-    content.Require(magazine > 0 || !HasMagazine(stage.Text("WeaponId")), stage, "there is no magazine");
+    content.Require(magazine > 0 || IsOfHotkey(stage.Text("WeaponId")), stage, "there is no magazine");
 }
 
 void CheckWeapon(Content& content, const Row& weapon) {
@@ -45,6 +57,8 @@ void CheckWeapon(Content& content, const Row& weapon) {
     content.Require(item && item->Text("WeaponId") == id, weapon, "item {} must name {}", weapon.Text("ItemId"), id);
     content.Require(content.Find("tables/WeaponFragmentTypeTable", "TypeId", id), weapon,
                     "WeaponFragmentTypeTable has no row of {}", id);
+    content.Require(IsOfHotkey(id) || IsInPoolOrShop(content, weapon.Number("ItemId")), weapon,
+                    "{} is in no drop pool and no shop: nobody can own it", id);
     const Row* base = content.Find("tables/WeaponBaseTable", "WeaponId", id);
     const Row* stage = FindStage(content, id, 0);
     content.Require(base, weapon, "WeaponBaseTable has no row of {}", id);

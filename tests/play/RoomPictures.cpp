@@ -10,6 +10,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"
 #include "game/rules/campaign/LevelsDatabase.h"
+#include "game/world/enemies/EnemiesDatabase.h"
 #include "game/world/level/ExitPointBehaviour.h"
 #include "game/world/level/loot/AbstractChestBehavior.h"
 #include "game/world/level/loot/DropCardLook.h"
@@ -82,20 +83,12 @@ private:
         if (AnimationClip* pose = Resources::Load<AnimationClip>("figures/" + name + "/Idle")) pose->PutOn(figure, 0);
         return figure;
     }
+    // What is seen of him; nobody walks or shoots.
     static void AddEnemy(const EnemyEntityData& enemy, SceneObject& room) {
-        static const std::map<EnemyType, const char*> names{{EnemyType::Pistol, "pistol"},
-                                                            {EnemyType::BatMelee, "bat"},
-                                                            {EnemyType::Demo, "demolition"},
-                                                            {EnemyType::Sniper, "sniper"},
-                                                            {EnemyType::Rifle, "rifle"},
-                                                            {EnemyType::Cowboy, "cowboy"},
-                                                            {EnemyType::Grenader, "grenader"},
-                                                            {EnemyType::Shotguner, "shotgunner"},
-                                                            {EnemyType::BossBomber, "bomber-boss"},
-                                                            {EnemyType::BossSniper, "sniper-boss"}};
+        const EnemyData& kind = *Resources::Load<EnemiesDatabase>("Enemies Database")->GetEnemyDataForEntity(enemy);
         Vector3 place =
             enemy.PathPoints.size() > 1 ? Lerp(enemy.PathPoints[0], enemy.PathPoints[1], 0.5f) : enemy.Position;
-        AddFigure(names.at(enemy.EnemyType), place, enemy.Rotation, room);
+        Clone(*kind.Template()->FindChild("Body"), place, enemy.Rotation, &room);
     }
 };
 
