@@ -18,16 +18,6 @@ PLUM, GLASS, GLASS2 = '#3B2450', '#C3BDF5', '#DAD6FF'
 PROPS, prop = props()
 
 
-def ngon(r, n, turn=0.0, sy=1.0):
-    return [
-        (r * math.cos(2 * math.pi * (i + turn) / n), r * sy * math.sin(2 * math.pi * (i + turn) / n)) for i in range(n)
-    ]
-
-
-def rail(b, profile, colour, finish=MATT, gradient=0.0, scale=(1, 1, 1), at=(0, 0, 0), corners=14):
-    b.add(lathe(profile, corners, False), colour, at, scale=scale, finish=finish, gradient=gradient)
-
-
 @prop('turnstile', '3-1, cover; two in a row make a lane', 1.6, 0.6, budget=400)
 def turnstile(b):
     b.add(box(1.0, 0.6, 0.74, 0.07), VIO, (-0.3, 0, 0.37))

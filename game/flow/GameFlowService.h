@@ -13,7 +13,7 @@ public:
     // What the lobby has put into the game state: a level, a floor, or a floor that is settled at once.
     static void BeginWantedRun();
     static void LeaveMenuForWantedRun();
-    static void StartGameFromMainMenu();
+    static void StartGameFromMainMenu();  // once MainMenuFlowService has let the player in
     // A floor of the tower that is settled without being played.
     static void RunTrialSweepInstantSettlement();
     static void ShowLevelComplete();

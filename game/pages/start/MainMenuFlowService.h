@@ -33,6 +33,7 @@ public:
     static MainMenuDisplayState BuildDisplayState();
 
     // Both ask for room in the backpack first; without it nothing changes. The operation runs just before the start.
+    // What then begins to play is up to GameFlowService.
     static void StartGameFromMainMenu(const std::function<void()>& beforeStart = {});
     struct TrialStart {
         std::function<void()> beforeStart;

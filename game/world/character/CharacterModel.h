@@ -19,7 +19,7 @@ public:
     float GroundY = 0;
 
     void SetMovementParams(float moveSpeed, float acceleration, float rotationSpeed);
-    // Gathers speed towards what the input asks for; without input he stands at once.
+    // Gathers speed towards what the input asks for; without input, or with an enemy to aim at, he stands at once.
     void TickMovement(float deltaTime, Vector3 input, bool hasEnemyTarget);
     void Reset();
 };

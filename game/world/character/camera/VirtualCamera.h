@@ -35,7 +35,7 @@ public:
     void SetSimpleRotation(Vector3 euler) { cameraData.simpleRotation = euler; }
     void SetFov(float fov) { cameraData.fieldOfView = fov; }
 
-    // A short knock that fades, for shots and hits.
+    // A short knock that fades, for shots and hits. It is felt at once: fadeInTime changes nothing.
     void Shake(float fadeInTime, float fadeOutTime, float duration, float gain);
     // A blow that also rolls the view, with waves that follow it.
     void ShakeExplosion(float mainDuration, float positionGain, float rollIntensity, int aftershockWaves,
