@@ -91,8 +91,21 @@ void InputModule::Begin(const Pointer& pointer, Press& press, EventSystem& syste
         press.dragOwner = EventSystem::FindHandler(hit.object.Get(), {PointerEventKind::Drag});
     }
     press.dragThreshold = DragThreshold(press.owner.Get(), press.dragOwner.Get(), system);
+    press.isIdle = !press.owner && !press.dragOwner;
     system.Select(press.owner && press.owner->GetComponent<Selectable>() ? press.owner.Get() : nullptr);
     Send(press.owner, PointerEventKind::Down, press.event);
+}
+
+void InputModule::OfferIdleFingers(SceneObject& object, const Taker& takes) {
+    EventSystem* system = EventSystem::Current();
+    InputModule* module = system ? system->GetComponent<InputModule>() : nullptr;
+    if (!module) return;
+    for (auto& [pointer, press] : module->presses) {
+        if (!press.isIdle || !takes(press.event)) continue;
+        press.isIdle = false;
+        press.owner = press.dragOwner = &object;
+        press.dragThreshold = DragThreshold(&object, &object, *system);
+    }
 }
 
 void InputModule::Move(Press& press) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 
 #include "engine/input/Input.h"
@@ -16,6 +17,11 @@ class InputModule final : public Component {
 public:
     void DeliverEvents(EventSystem& system);
 
+    // Offers an object every finger that is down and has pressed nothing, because something in front caught it or
+    // nothing was there. One that it takes gets no press, but its drags and its release go there from now on.
+    using Taker = std::function<bool(const PointerEvent&)>;
+    static void OfferIdleFingers(SceneObject& object, const Taker& takes);
+
 private:
     struct Press {
         PointerEvent event;
@@ -24,6 +30,7 @@ private:
         float dragThreshold = 0;  // in pixels
         bool isDragging = false;
         bool isInside = true;
+        bool isIdle = false;  // has pressed nothing
     };
     static void Begin(const Pointer& pointer, Press& press, EventSystem& system);
     static void Move(Press& press);

@@ -1,3 +1,5 @@
+#include "engine/scene/ComponentType.h"
+#include "game/interface/framework/UIPage.h"
 #include "game/interface/input/Control.h"
 #include "game/interface/input/ControlUtils.h"
 #include "game/interface/input/GamepadControl.h"
@@ -29,6 +31,15 @@ protected:
 
     Joystick* joystick = nullptr;
 };
+
+class CoverPage : public UIPage {
+public:
+    void Init() override {}
+    void PlayShowAnimation() override {}
+    void PlayHideAnimation() override {}
+    BOOST_DESCRIBE_CLASS(CoverPage, (UIPage), (), (), ())
+};
+ENGINE_COMPONENT(CoverPage)
 
 }
 
@@ -125,23 +136,34 @@ TEST_F(ControlsTest, AThumbHeldBetweenTwoRoomsGoesOnSteering) {
     Control::DisableMovementControl();
 }
 
-TEST_F(ControlsTest, TheFirstFingerKeepsTheStick) {
-    InputDevices::Touch(1, {300, 800});
-    InputDevices::MoveTouch(1, {300, 900});
+TEST_F(ControlsTest, OfSeveralThumbsTheOneThatWasPushedLastSteers) {
+    auto push = [](int finger, float way) {
+        InputDevices::MoveTouch(finger, Vector2{400.0f * static_cast<float>(finger), 800 + way});
+        RunFrames(2);
+        return Steered().z;
+    };
+    InputDevices::Touch(1, {400, 800});
+    float steered = push(1, 100);
+    ASSERT_GT(steered, 0);
+    InputDevices::Touch(2, {800, 800});
+    EXPECT_EQ(push(2, -30), steered) << "a tap that slips";
+    EXPECT_LT(push(2, -100), 0);
+    EXPECT_LT(push(1, 90), 0) << "the first one trembles";
+    InputDevices::Lift(2);
+    EXPECT_GT(push(1, 80), 0);
+
+    InputDevices::Touch(2, {800, 800});
     RunFrames(2);
-    Vector3 steered = Steered();
-    ASSERT_GT(steered.z, 0);
-    InputDevices::Touch(2, {800, 300});
-    InputDevices::MoveTouch(2, {800, 100});
+    InputDevices::Lift(1);
     RunFrames(2);
-    EXPECT_EQ(Steered(), steered);
+    EXPECT_FALSE(joystick->IsTouchActive()) << "who only rests a finger on the screen has let go";
+    EXPECT_LT(push(2, -100), 0);
     InputDevices::Lift(2);
     RunFrames(2);
-    EXPECT_EQ(Steered(), steered);
-    InputDevices::MoveTouch(1, {300, 700});
-    RunFrames(2);
-    EXPECT_LT(Steered().z, 0) << "it still follows its finger";
+    EXPECT_EQ(Steered(), Vector3::Zero);
 
+    InputDevices::Touch(1, {400, 800});
+    ASSERT_GT(push(1, 100), 0);
     // Its page vanishes under the finger: nobody tells it about the release.
     joystick->Object().SetActive(false);
     InputDevices::Lift(1);
@@ -151,6 +173,31 @@ TEST_F(ControlsTest, TheFirstFingerKeepsTheStick) {
     InputDevices::MoveTouch(3, {300, 900});
     RunFrames(2);
     EXPECT_GT(Steered().z, 0);
+}
+
+TEST_F(ControlsTest, AFingerThatHasPressedNothingSteersOnceTheStickIsInReach) {
+    struct Cover {
+        const char *name, *handler;
+        bool steersLater;
+    };
+    for (auto [name, handler, steersLater] : {Cover{"a dark ground", "", true}, {"a button", "<Button/>", false}}) {
+        SceneObject& cover = Make(std::string(R"(<Object rect="fill"><CoverPage/><Image/>)") + handler + "</Object>");
+        RunFrames(20);
+        InputDevices::Touch(1, {300, 800});
+        RunFrames(2);
+        InputDevices::MoveTouch(1, {300, 900});
+        RunFrames(2);
+        EXPECT_EQ(Steered(), Vector3::Zero) << name;
+        cover.SetActive(false);
+        RunFrames(2);
+        EXPECT_EQ(Steered().z > 0, steersLater) << name;
+        InputDevices::MoveTouch(1, {300, 700});
+        RunFrames(2);
+        EXPECT_EQ(Steered().z < 0, steersLater) << name;
+        InputDevices::Lift(1);
+        RunFrames(2);
+        EXPECT_EQ(Steered(), Vector3::Zero) << name;
+    }
 }
 
 TEST_F(ControlsTest, WhoeverIsPressedInTheRoomKeepsThePress) {

@@ -1,10 +1,13 @@
 #include "game/interface/input/Joystick.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/InputModule.h"
 #include "game/interface/framework/UIPage.h"
 #include "game/interface/input/Control.h"
 
@@ -31,7 +34,7 @@ void Joystick::Init(Canvas* newCanvas) {
     handle->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
     handle->SetPivot({0.5f, 0.5f});
     handle->SetAnchoredPosition({});
-    isActive = false;
+    steeringPointer.reset();
     ShowHint(useTutorial);
     SetColors(backgroundDisableColor, handleDisableColor);
     canvasGroup->SetAlpha(0);
@@ -55,19 +58,22 @@ bool Joystick::IsAvailable() const {
 void Joystick::EnableMovementControl() {
     isMovementEnabled = true;
     Object().SetActive(true);
-    if (thumb && !isActive) Grab();
+    if (thumbs.empty() || IsTouchActive()) return;
+    const Thumb* pushed = LastPushed();
+    Grab(pushed ? *pushed : thumbs.back());
 }
 
 // The object stays: a thumb that is held down through the black screen between two rooms goes on steering.
 void Joystick::DisableMovementControl() {
     StopFade();
-    isMovementEnabled = isActive = false;
+    isMovementEnabled = false;
+    steeringPointer.reset();
     input = {};
     FinishFade(0, true);
 }
 
 void Joystick::ResetControl() {
-    isActive = false;
+    steeringPointer.reset();
     SetColors(backgroundDisableColor, handleDisableColor);
     input = {};
     if (handle) handle->SetAnchoredPosition({});
@@ -77,55 +83,103 @@ void Joystick::ResetControl() {
 void Joystick::OnPointerDown(const PointerEvent& event) {
     FreePress press{event.position};
     if (isMovementEnabled) Pressed.Raise(press);
-    if (press.isTaken || thumb) return;
-    thumb = Thumb{event.pointer, event.position, event.position};
-    if (isMovementEnabled) Grab();
+    if (!press.isTaken) Add(event);
 }
 
 void Joystick::OnDrag(const PointerEvent& event) {
-    if (!IsThumb(event)) return;
+    auto thumb = std::ranges::find(thumbs, event.pointer, &Thumb::pointer);
+    if (thumb == thumbs.end()) return;
+    bool wasPushed = IsPushed(*thumb);
     thumb->position = event.position;
-    if (!isActive) return;
+    if (!isMovementEnabled) return;
+    if (steeringPointer != thumb->pointer) {
+        if (!wasPushed && IsPushed(*thumb)) Grab(*thumb);
+        return;
+    }
     attackGateJoystickPressReceived = true;
-    Follow(event.position);
+    Follow(*thumb);
 }
 
 void Joystick::OnPointerUp(const PointerEvent& event) {
-    if (!IsThumb(event)) return;
-    thumb.reset();
-    if (!isActive) return;
+    std::erase_if(thumbs, [&](const Thumb& thumb) { return thumb.pointer == event.pointer; });
+    if (steeringPointer != event.pointer) return;
     attackGateJoystickPressReceived = true;  // one that was held since the last room counts, too
-    ResetControl();
+    // A finger that only rests on the screen doesn't keep the player from letting go.
+    if (const Thumb* pushed = LastPushed()) Grab(*pushed);
+    else ResetControl();
 }
 
-// Nobody tells it any more when the finger is lifted.
+void Joystick::OnFrame() {
+    if (!IsAvailable()) return;
+    InputModule::OfferIdleFingers(Object(), [this](const PointerEvent& finger) {
+        if (IsCoveredAt(finger.position)) return false;
+        Add(finger);
+        return true;
+    });
+}
+
+// Nobody tells it any more when a finger is lifted.
 void Joystick::OnDisabled() {
-    thumb.reset();
-    isActive = false;
+    thumbs.clear();
+    steeringPointer.reset();
     input = {};
 }
 
-void Joystick::Grab() {
+void Joystick::Add(const PointerEvent& event) {
     if (!canvas || !background || !handle) return;
-    attackGateJoystickPressReceived = true;
-    ShowHint(false);
-    background->SetAnchoredPosition(AnchoredPointUnder(thumb->pressPosition).value_or(Vector2()));
-    SetColors(backgroundActiveColor, handleActiveColor);
-    FadeTo(1, false);
-    isActive = true;
-    OnMovementInputActivated.Raise();
-    Follow(thumb->position);
+    thumbs.push_back({event.pointer, event.pressPosition, event.position});
+    const Thumb& thumb = thumbs.back();
+    if (isMovementEnabled && (!IsTouchActive() || IsPushed(thumb))) Grab(thumb);
 }
 
-void Joystick::Follow(Vector2 screenPoint) {
-    auto point = AnchoredPointUnder(screenPoint);
-    if (!point) return;
-    auto half = [](float size) { return size > 0 ? size / 2 : 1; };
-    float radius = std::max({half(background->Width()), half(background->Height()), 1.0f});
-    Vector2 raw = (*point - background->AnchoredPosition()) / radius * inputSensitivity;
+void Joystick::Grab(const Thumb& thumb) {
+    attackGateJoystickPressReceived = true;
+    ShowHint(false);
+    background->SetAnchoredPosition(AnchoredPointUnder(thumb.pressPosition).value_or(Vector2()));
+    SetColors(backgroundActiveColor, handleActiveColor);
+    FadeTo(1, false);
+    steeringPointer = thumb.pointer;
+    Follow(thumb);
+    OnMovementInputActivated.Raise();
+}
+
+void Joystick::Follow(const Thumb& thumb) {
+    input = TiltOf(thumb);
+    handle->SetAnchoredPosition(input * Radius() * handleRange);
+}
+
+Vector2 Joystick::TiltOf(const Thumb& thumb) const {
+    auto start = AnchoredPointUnder(thumb.pressPosition), point = AnchoredPointUnder(thumb.position);
+    if (!start || !point) return {};
+    Vector2 raw = (*point - *start) / Radius() * inputSensitivity;
     float length = raw.Length();
-    input = length <= deadZone ? Vector2() : length > 1 ? raw / length : raw;
-    handle->SetAnchoredPosition(input * radius * handleRange);
+    return length <= deadZone ? Vector2() : length > 1 ? raw / length : raw;
+}
+
+float Joystick::Radius() const {
+    auto half = [](float size) { return size > 0 ? size / 2 : 1; };
+    return std::max({half(background->Width()), half(background->Height()), 1.0f});
+}
+
+// More than a finger slips that taps or rests somewhere.
+bool Joystick::IsPushed(const Thumb& thumb) const {
+    constexpr float SmallestPush = 0.25f;
+    return TiltOf(thumb).Length() > SmallestPush;
+}
+
+const Joystick::Thumb* Joystick::LastPushed() const {
+    auto newestFirst = std::views::reverse(thumbs);
+    auto pushed = std::ranges::find_if(newestFirst, [this](const Thumb& thumb) { return IsPushed(thumb); });
+    return pushed == newestFirst.end() ? nullptr : &*pushed;
+}
+
+bool Joystick::IsCoveredAt(Vector2 screenPoint) const {
+    auto pageOf = [](const SceneObject& part) { return part.GetComponentInParents<UIPage>(Include::Inactive); };
+    for (const EventSystem::Hit& hit : EventSystem::HitsAt(screenPoint)) {
+        if (hit.object.Get() == &Object()) return false;
+        if (pageOf(*hit.object) != pageOf(Object())) return true;
+    }
+    return true;
 }
 
 std::optional<Vector2> Joystick::AnchoredPointUnder(Vector2 screenPoint) const {
@@ -148,7 +202,7 @@ void Joystick::HideVisuals() {
 void Joystick::ShowVisuals() {
     hideVisualsActive = false;
     StopFade();
-    if (canvasGroup) canvasGroup->SetAlpha(isActive ? 1 : 0);
+    if (canvasGroup) canvasGroup->SetAlpha(IsTouchActive() ? 1 : 0);
 }
 
 void Joystick::StopFade() { fade.Stop(); }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <vector>
+
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Canvas.h"
@@ -16,7 +19,9 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// The floating stick of the in-level page. It appears under the finger wherever that comes down in its rect.
+// The floating stick of the in-level page. It appears under the finger wherever that comes down in its rect, or came
+// down before there was anything to steer. Of several thumbs the one that was pushed last steers, so that a player can
+// change hands.
 class Joystick : public Component,
                  public IControlBehavior,
                  public IPointerDownHandler,
@@ -29,7 +34,7 @@ public:
     Vector2 Input() const { return input; }
     Vector3 MovementInput() const override { return {input.x, 0, input.y}; }
     bool IsMovementInputNonZero() const override { return input.SquaredLength() > 0.01f; }
-    bool IsTouchActive() const { return isActive; }
+    bool IsTouchActive() const { return steeringPointer.has_value(); }
     // Whether the player could use it: its page is shown and nobody has taken the controls away.
     bool IsAvailable() const;
 
@@ -58,14 +63,26 @@ public:
     void OnPointerDown(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
+    void OnFrame() override;
     void OnDisabled() override;
 
 private:
     Routine Fade(float targetAlpha, bool resetPosition);
     void FinishFade(float targetAlpha, bool resetPosition);
-    void Grab();
-    bool IsThumb(const PointerEvent& event) const { return thumb && thumb->pointer == event.pointer; }
-    void Follow(Vector2 screenPoint);
+    struct Thumb {
+        std::int64_t pointer;
+        Vector2 pressPosition, position;
+    };
+    void Add(const PointerEvent& event);
+    void Grab(const Thumb& thumb);
+    void Follow(const Thumb& thumb);
+    // How far it has moved from where it came down, as the hero takes it. Its length is at most 1.
+    Vector2 TiltOf(const Thumb& thumb) const;
+    float Radius() const;
+    bool IsPushed(const Thumb& thumb) const;
+    const Thumb* LastPushed() const;
+    // By something that isn't part of its own page.
+    bool IsCoveredAt(Vector2 screenPoint) const;
     void SetColors(Color backgroundColor, Color handleColor);
     void ShowHint(bool isShown);
     // Where the stick's background would have to be to lie under that point.
@@ -87,12 +104,9 @@ private:
     Ref<RectTransform> area, background, handle;
     Vector2 defaultAnchoredPosition;
     Vector2 input;
-    struct Thumb {
-        std::int64_t pointer;
-        Vector2 pressPosition, position;
-    };
-    std::optional<Thumb> thumb;  // the first finger, while it is down; also when it steers nothing
-    bool isMovementEnabled = true, isActive = false;
+    std::vector<Thumb> thumbs;  // all that are down, also while there is nothing to steer
+    std::optional<std::int64_t> steeringPointer;
+    bool isMovementEnabled = true;
     bool attackGateJoystickPressReceived = false;
     bool hideVisualsActive = false;
     RoutineHandle fade;

@@ -78,7 +78,7 @@ void LevelController::EnterNextRoom() {
     NavMeshController::Reset();
     LoadRoom(currentRoomIndex);
     NavMeshController::InvokeOrSubscribe(&LevelController::BeginFight);
-    Overlay::Hide(Overlay::UsualSeconds);
+    Overlay::RiseFromBlack();
 }
 
 // ---- victory ----
