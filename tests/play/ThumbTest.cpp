@@ -1,7 +1,7 @@
 #include "engine/input/InputDevices.h"
 #include "game/interface/framework/Overlay.h"
 #include "game/interface/framework/UIController.h"
-#include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/hud/UIGame.h"
 #include "game/pages/results/UIGameOver.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/world/character/CharacterBehaviour.h"
@@ -51,11 +51,13 @@ protected:
         EXPECT_TRUE(CharacterBehaviour::GetBehaviour()->IsAttackingAllowed()) << change << ", " << delay << " s";
     }
 
-    void Die() {
-        LevelSave::Get().FirstFreeReviveConsumed = false;
+    // One revive is free, once.
+    void DieAndPress(const std::string& revive) {
+        LevelSave::Get().FirstFreeReviveConsumed = revive != "FreeBtn";
         player->WaitUntil([] { return CharacterBehaviour::GetBehaviour()->TakeDamage(100000); }, 10);
         player->WaitUntil([] { return UIController::IsDisplayed<UIGameOver>(); }, 2);
         player->Wait(1.5f);
+        EXPECT_TRUE(player->Tap(revive));
     }
 
     std::optional<GamePlayer> player;
@@ -77,8 +79,7 @@ TEST_F(ThumbTest, SteersWheneverItCameDown) {
         ASSERT_TRUE(player->Tap("RecoverBtn"));
         ExpectToWalk("resume", delay, 0);
 
-        Die();
-        ASSERT_TRUE(player->Tap("FreeBtn"));
+        DieAndPress("FreeBtn");
         ExpectToWalk("revive", delay, 0);
 
         PutDown(RightThumb, UnderRightThumb);
@@ -111,8 +112,8 @@ TEST_F(ThumbTest, GoesOnSteeringAfterWhatCameBetween) {
     tap("PauseBtn");
     tap("RecoverBtn");
     EXPECT_TRUE(IsWalking()) << "held through a pause";
-    Die();
-    tap("FreeBtn");
+    DieAndPress("FreeBtn");
+    player->Wait(0.3f);
     EXPECT_TRUE(IsWalking()) << "held through death and revive";
     InputDevices::Lift(RightThumb);
 
@@ -120,6 +121,14 @@ TEST_F(ThumbTest, GoesOnSteeringAfterWhatCameBetween) {
     PutDown(RightThumb, UnderRightThumb);
     tap("RecoverBtn");
     EXPECT_TRUE(IsWalking()) << "put down in a pause";
+    InputDevices::Lift(RightThumb);
+
+    DieAndPress("ADBtn");
+    player->Wait(0.3f);
+    PutDown(RightThumb, UnderRightThumb);
+    EXPECT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<UIGame>(); }, 10));
+    player->Wait(0.1f);
+    EXPECT_TRUE(IsWalking()) << "put down in an advertisement";
     InputDevices::Lift(RightThumb);
 
     PutDown(RightThumb, MiddleOfEmptySlot);

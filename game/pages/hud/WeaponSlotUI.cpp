@@ -63,6 +63,7 @@ void WeaponSlotUI::Init(int index) {
 
 void WeaponSlotUI::Show(WeaponData* newWeapon) {
     weapon = newWeapon;
+    if (background) background->SetCatchesHits(bool(weapon));  // where there is none, a thumb steers
     if (statistics) statistics->SetActive(weapon && !IsCooling());
     if (quality) {
         quality->Object().SetActive(bool(weapon));
