@@ -14,6 +14,7 @@
 #include "game/pages/hud/PausePanel.h"
 #include "game/pages/hud/WeaponHudSlotUpgradeRedDotSync.h"
 #include "game/pages/lobby/WorkshopCraftRedDotSync.h"
+#include "game/pages/login/UILogin.h"
 #include "game/pages/results/FailPanelFlowController.h"
 #include "game/pages/results/GameOverFlowController.h"
 #include "game/pages/results/UIComplete.h"
@@ -115,6 +116,7 @@ void GameController::ListenToRuns() {
     });
     LevelController::Won.Add(this, &GameController::LevelComplete);
     LevelController::Lost.Add(this, &GameController::OnLevelFailded);
+    UILogin::MenuWanted.Add(this, &GameFlowService::EnterMenuAfterLogin);
     MainMenuFlowService::RunWanted.Add(this, &GameFlowService::LeaveMenuForWantedRun);
     PausePanel::MenuWanted.Add(this, &GameController::OnLevelExit);
     GameOverFlowController::ReviveWanted.Add(this, &GameFlowService::ReviveAfterGameOver);
@@ -174,8 +176,16 @@ void GameController::PrevLevelDev() {
 }
 
 void GameController::PlayCustomMusic(AudioClip* music) {
-    if (!music) music = Resources::Load<AudioClip>("DefaultBGM");
-    if (!music) music = GameSettings::GetSettings()->DefaultBGM();
+    for (const char* name : {"DefaultBGM", "LevelBGM", "BackgroundMusic"})
+        if (!music) music = Resources::Load<AudioClip>(name);
+    GameSettings* settings = GameSettings::GetSettings();
+    if (!music && settings) music = settings->DefaultBGM();
+    static bool wasMissed = false;
+    if (!music && !std::exchange(wasMissed, true))
+        Log::Warning(
+            "[Audio] 背景音乐未播放：当前 World 的 Unique World Music Clip 未配置，且未设置默认 BGM。请在 Game "
+            "Settings 的 Default BGM 中指定一首音乐，或在 Levels Database 的 World Data 中为每个世界指定 Unique "
+            "World Music Clip。");
     Music::Play(music);
 }
 

@@ -35,6 +35,7 @@
 #include "game/world/level/RolePuzzleTrackRuntime.h"
 #include "game/world/level/StageTitle.h"
 #include "game/world/weapons/WeaponTryOutSessionService.h"
+#include "game/world/weapons/WeaponsController.h"
 
 namespace Tolvane {
 
@@ -99,6 +100,12 @@ void GoBackWithoutLevel() {
     FloatTips::Show(LanguageTable::Get("text_level_missing"));
 }
 
+}
+
+void GameFlowService::EnterMenuAfterLogin() {
+    LevelController::GiveFirstWeapon();
+    WeaponsController::HudSlotsChanged.Raise();
+    ShowMenu();
 }
 
 void GameFlowService::OnGameSceneReady() {

@@ -9,6 +9,8 @@ class GameFlowService {
 public:
     // The scene is up: the menu, the login page, or at once the run that was asked for before the scene was loaded.
     static void OnGameSceneReady();
+    // After a login without a new scene: what the scene could not know about the player is made up for.
+    static void EnterMenuAfterLogin();
 
     // What the lobby has put into the game state: a level, a floor, or a floor that is settled at once.
     static void BeginWantedRun();

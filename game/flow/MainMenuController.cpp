@@ -35,7 +35,12 @@ void MainMenuController::OnCreated() {
     if (pedestalBehavior) pedestalBehavior->Init();
     GameController::StartPages(*this);
     // Whoever plays is known before anything of his is changed.
-    if (!PlayerProfileManager::HasCurrent()) return UIController::ShowPage<UILogin>();
+    if (PlayerProfileManager::HasCurrent()) return ShowMenu();
+    UILogin::MenuWanted.Add(this, &MainMenuController::ShowMenu);
+    UIController::ShowPage<UILogin>();
+}
+
+void MainMenuController::ShowMenu() {
     UIController::ShowPage<UIMainMenu>();
     GameController::PlayCustomMusic();
 }

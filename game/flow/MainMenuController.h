@@ -19,6 +19,8 @@ public:
     void OnDestroyed() override;
 
 private:
+    static void ShowMenu();
+
     Ref<PedestalBehavior> pedestalBehavior;  // where the character stands, if the menu shows him
     BOOST_DESCRIBE_CLASS(MainMenuController, (Component), (), (), (pedestalBehavior))
 };

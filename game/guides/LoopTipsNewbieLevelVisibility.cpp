@@ -41,10 +41,10 @@ void LoopTipsNewbieLevelVisibility::OnFrame() {
         isWanted = false;
         idleSeconds = 0;
     } else if (!isWanted) {
-        idleSeconds += Time::Delta();
+        idleSeconds += Time::UnscaledDelta();
         isWanted = idleSeconds >= reshowAfterIdleSeconds;
     }
-    float step = Time::Delta() / fadeDuration;
+    float step = Time::UnscaledDelta() / fadeDuration;
     canvasGroup->SetAlpha(MoveTowards(canvasGroup->Alpha(), isWanted ? 1 : 0, step));
 }
 

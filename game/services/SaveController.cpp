@@ -307,6 +307,7 @@ void SaveController::DeleteSaveFile() {
     if (file.empty()) return;
     Files::Delete(OlderThan(file));
     Files::Delete(file);
+    if (file == live.file) live.isRequired = live.isDue = false;  // else the played one would bring it back
 }
 
 void SaveController::UpdateTime(double seconds) { live.clock = seconds; }

@@ -76,4 +76,6 @@ std::string SaveCrypto::Unprotect(std::string_view data) {
     return std::string(data);
 }
 
+bool SaveCrypto::IsEncrypted(std::string_view data) { return data.starts_with(Header) || data.starts_with(OldHeader); }
+
 }

@@ -29,6 +29,7 @@ public:
     static std::string Protect(std::string_view text);
     // Throws when the data is damaged or belongs to another game.
     static std::string Unprotect(std::string_view data);
+    static bool IsEncrypted(std::string_view data);  // or plain text, as far as its beginning tells
 };
 
 }

@@ -92,6 +92,7 @@ TEST_F(ExperienceTest, EarlySavesCountedAllExperience) {
 TEST_F(ExperienceTest, ConditionsSayWhatIsMissing) {
     struct {
         std::string_view condition, message;
+        bool wasChecked = false;
     } cases[] = {{" ", "spec empty"},
                  {"+5", "missing type segment"},
                  {"x+5", "invalid type segment"},
@@ -99,13 +100,14 @@ TEST_F(ExperienceTest, ConditionsSayWhatIsMissing) {
                  {"9+1", "unknown ConditionCheckType: 9"},
                  {"7+", "empty parameter at index 1"},
                  {"7+x", "invalid integer parameter at index 1"},
-                 {"7", "缺少玩家等级条件参数"},
+                 {"7", "缺少玩家等级条件参数", true},
                  {"1+2+3", "no handler for PassLevelWorldAndLevel"},
-                 {"7+5", "玩家等级需要达到5级"}};
-    for (const auto& [condition, message] : cases) {
+                 {"7+5", "玩家等级需要达到5级", true}};
+    for (const auto& [condition, message, wasChecked] : cases) {
         ConditionCheckRegistry::Outcome outcome = ConditionCheckRegistry::Evaluate(condition);
         EXPECT_FALSE(outcome.isSatisfied) << condition;
         EXPECT_EQ(outcome.message, message);
+        EXPECT_EQ(outcome.wasChecked, wasChecked) << condition;
     }
     EXPECT_TRUE(ConditionCheckRegistry::Evaluate(" 7 + 1 ").isSatisfied);
     ConditionCheckRegistry::Register(ConditionCheckType::OpenChestCount, [](const std::vector<int>& parameters) {

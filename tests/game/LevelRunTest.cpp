@@ -185,12 +185,12 @@ TEST_F(LevelRunTest, TheHandThatTeachesTheStickLeavesForKeysToo) {
     RunFrames(40);
     EXPECT_EQ(group.Alpha(), 0);
     InputDevices::Release(Key::W);
+    RunFrames(200);
+    EXPECT_EQ(group.Alpha(), 0);
     Time::SetScale(0);
-    RunFrames(700);
-    EXPECT_EQ(group.Alpha(), 0) << "nobody has to move in a pause";
+    RunFrames(500);
+    EXPECT_EQ(group.Alpha(), 1) << "it counts real time";
     Time::SetScale(1);
-    RunFrames(700);
-    EXPECT_EQ(group.Alpha(), 1);
 }
 
 // Leaving in the middle must not count in another level.

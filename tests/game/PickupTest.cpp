@@ -64,6 +64,12 @@ TEST_F(PickupTest, CardsShowWhatTheyGive) {
     item.ItemTableItemId = spring;
     const_cast<ItemTableRow*>(ItemTable::Get(spring))->Drop3Dmodel = "";
     EXPECT_EQ(LookOf(item), "40000101 1");
+
+    DropData unknown;
+    unknown.DropType = static_cast<DropableItemType>(77);
+    EXPECT_EQ(LookOf(unknown), "nothing");
+    Drop::RegisterDropItem({unknown.DropType, Resources::LoadTemplate("DropModels/Heart")});
+    EXPECT_EQ(LookOf(unknown), "no picture");
 }
 
 }

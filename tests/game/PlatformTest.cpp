@@ -158,10 +158,12 @@ TEST_F(PlatformTest, WaitingForOneCanBeGivenUp) {
 }
 
 TEST_F(PlatformTest, AnswersAreUnderstoodWhateverTheirShape) {
-    std::string heard;
+    std::string heard, answer;
+    bool isWhole = false;
     HalvaneBridge::DescribeErrorCode = [](const std::string& code) { return "words for " + code; };
     HalvaneBridge::OnLoginResult.Add([&](const HalvaneBridge::LoginResult& result) {
         heard = (result.Success ? "in " + result.SdkAccountId : "out " + result.Message);
+        isWhole = result.RawJson == answer;
     });
     struct {
         const char* text;
@@ -181,9 +183,11 @@ TEST_F(PlatformTest, AnswersAreUnderstoodWhateverTheirShape) {
     };
     for (const auto& [text, expected] : cases) {
         heard.clear();
+        answer = text;
         LogCapture log;
-        HalvaneBridge::EnsureExists().VaxoNativeBack(text);
+        HalvaneBridge::EnsureExists().VaxoNativeBack(answer);
         EXPECT_EQ(heard, expected) << text;
+        EXPECT_TRUE(isWhole) << text;
     }
     HalvaneBridge::OnLoginResult.Clear();
 }
@@ -211,6 +215,7 @@ TEST_F(PlatformTest, ABrowserTellsWhetherTheGameWasShared) {
         {R"("eventType":"shareSuccess","data":[{"status":0}])", "no"},
         {R"("eventType":"shareSuccess")", "no"},
         {R"("eventType":"shareSuccess","status":1)", "no"},
+        {R"("eventType":"shareSuccess","data":"done","status":1)", "no"},
         {R"("eventType":"shareCanceled")", "no"},
         {R"("eventType":"shareOpened")", ""},
     };

@@ -239,6 +239,7 @@ TEST_F(SaveTest, ToolsChangeTheStoredSaveApartFromThePlayedOne) {
     Login();
     Coins().coins = 120;
     SaveController::Save(true, false);
+    EXPECT_TRUE(SaveCrypto::IsEncrypted(*Files::Read(SaveFile())));
     GlobalSave stored = SaveController::GetGlobalSave();
     stored.GetSaveObject<CoinSave>("coins").coins = 7;
     SaveController::SaveCustom(stored);
@@ -247,6 +248,11 @@ TEST_F(SaveTest, ToolsChangeTheStoredSaveApartFromThePlayedOne) {
     EXPECT_EQ(Coins().coins, 7);
     SaveController::PresetsSave("before/boss");
     EXPECT_TRUE(Files::Exists(SaveFile().parent_path() / "before_boss"));
+
+    SaveController::MarkAsSaveIsRequired();
+    SaveController::DeleteSaveFile();
+    SaveController::ReloadFromCurrentProfile(false);
+    EXPECT_EQ(Coins().coins, CoinSave().coins) << "what was deleted stays so";
 }
 
 TEST_F(SaveTest, WhereNothingIsKeptEveryStartIsTheFirst) {

@@ -1,5 +1,6 @@
 #include "engine/core/Time.h"
 #include "engine/device/Window.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIGrayscaleGroup.h"
@@ -31,16 +32,21 @@ TEST_F(ScreenWidgetsTest, ABackgroundCoversScreensOfEveryShape) {
 }
 
 TEST_F(ScreenWidgetsTest, WhatJoinsAGreyGroupIsGreyTooAndGetsItsColourBack) {
-    SceneObject& object =
-        Make(R"(<Object rect="0 0 200 80"><UIGrayscaleGroup/><Object><Image color="#FF0000"/></Object></Object>)");
+    SceneObject& object = Make(R"(<Object rect="0 0 200 80"><UIGrayscaleGroup/>
+            <Object><Image color="#FF0000"/><Button/></Object></Object>)");
     auto& group = *object.GetComponent<UIGrayscaleGroup>();
     group.SetGrayscale(true);
     SceneObject& late = SceneObject::Create("Late", &object);
     late.AddComponent<Image>().SetColor({0, 1, 0});
     group.SetGrayscale(true);
     EXPECT_EQ(late.GetComponent<Image>()->OwnColor(), UIGrayscaleGroup::ToGrayscale({0, 1, 0}));
+    // Somebody recolours a part of the grey group and says so.
+    late.GetComponent<Image>()->SetColor({0, 0, 1});
+    group.RefreshTargets();
+    EXPECT_EQ(late.GetComponent<Image>()->OwnColor(), UIGrayscaleGroup::ToGrayscale({0, 0, 1}));
     group.SetGrayscale(false);
-    EXPECT_EQ(late.GetComponent<Image>()->OwnColor(), (Color{0, 1, 0}));
+    EXPECT_TRUE(object.GetComponentInChildren<Button>()->CanBeUsed());
+    EXPECT_EQ(late.GetComponent<Image>()->OwnColor(), (Color{0, 0, 1}));
     EXPECT_EQ(object.Child(0).GetComponent<Image>()->OwnColor(), (Color{1, 0, 0}));
 }
 

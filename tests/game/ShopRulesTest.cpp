@@ -31,9 +31,10 @@ protected:
 }
 
 TEST_F(ShopRulesTest, GoodsLieInTheirShopsInOrder) {
-    StartWith("ShopItemConfig",
-              "ShopId,GoodsId,Order,SubId,ItemConfig,ItemShow,DayAdTimes\n"
-              "1,13,2,1,7+1,,-3\n1,12,1,2,8+1,1,2\n1,11,1,2,9+1,1,2\n0,14,1,1,7+1\nx,15,1,1,7+1\n2,11,1,1,5+1\n2,12,1,1,6\n");
+    StartWith(
+        "ShopItemConfig",
+        "ShopId,GoodsId,Order,SubId,ItemConfig,ItemShow,DayAdTimes\n"
+        "1,13,2,1,7+1,,-3\n1,12,1,2,8+1,1,2\n1,11,1,2,9+1,1,2\n0,14,1,1,7+1\nx,15,1,1,7+1\n2,11,1,1,5+1\n2,12,1,1,6\n");
     EXPECT_THAT(IdsOf(ShopItemConfigTable::GetRowsByShopId(ShopId::DailyMustBuys)), ElementsAre(11, 12, 13));
     EXPECT_THAT(IdsOf(ShopItemConfigTable::GetRowsByShopAndSubId(ShopId::DailyMustBuys, 2)), ElementsAre(11, 12));
     const ShopItemConfigRow* row = ShopItemConfigTable::GetRowByShopAndGoodsId(ShopId::DailyMustBuys, 13);
@@ -66,11 +67,14 @@ TEST_F(ShopRulesTest, DealsAreDrawnByWeight) {
 
 TEST_F(ShopRulesTest, APassTellsWhatItIsGoodFor) {
     WriteTable("PrivilegeTable", "ID,Description,Type,Value\n1,fast,2,5000\n2,cheap,3,5000\n");
-    StartWith("MonthlyCardTable", "ID,BuyItemConfig,PrivilegeText,PrivilegeId\n90000001,10000002+300,;cheaper,1;2;3\n");
+    StartWith("MonthlyCardTable",
+              "ID,BuyItemConfig,PrivilegeText,PrivilegeId,CardTime\n"
+              "90000001,10000002+300,;cheaper for {0} days,1;2;3,30\n");
     std::string told;
     for (const auto& entry : VipMonthlyCard::BuildVipPrivilegeEntries())
         told += fmt::format("{} '{}' {}, ", entry.PrivilegeId, entry.Text, entry.RewardItemId);
-    EXPECT_EQ(told, "1 'fast' 10000002, 2 'cheaper' 0, 3 '' 0, ");
+    EXPECT_EQ(told, "1 'fast' 10000002, 2 'cheaper for {0} days' 0, 3 '' 0, ");
+    EXPECT_EQ(VipMonthlyCard::GetMonthlyCardPrivilegeText(), "fast\ncheaper for 30 days");
 }
 
 TEST_F(ShopRulesTest, AStoreTellsItsOwnPrices) {

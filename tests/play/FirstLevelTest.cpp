@@ -1,8 +1,10 @@
+#include "engine/scene/TemplateReader.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/login/PlatformStandIn.h"
 #include "game/pages/login/UILogin.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/ActiveRoom.h"
+#include "game/world/weapons/WeaponsController.h"
 #include "tests/play/GamePlayer.h"
 
 namespace Tolvane {
@@ -18,6 +20,20 @@ TEST(FirstLevel, StartsWithoutThePlatform) {
     player.Picture("login");
     EXPECT_TRUE(player.WaitUntil([] { return !UIController::IsDisplayed<UILogin>(); }, 40));
     PlatformStandIn::behaviour = {};
+}
+
+TEST(FirstLevel, TheMenuMayFollowTheLoginWithoutANewScene) {
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / "lantern-post-one-scene";
+    std::filesystem::remove_all(folder);
+    GamePlayer player(folder);
+    ASSERT_TRUE(player.WaitUntil([] { return UIController::IsDisplayed<UILogin>(); }, 5));
+    auto* login = UIController::GetPage<UILogin>();
+    TemplateReader test("test");
+    ReadFields(login, FieldsOf<UILogin>(), XmlElement::Read(R"(<L reloadSceneOnSuccess="false"/>)", "test"), test);
+    ASSERT_TRUE(player.StartLevel());
+    EXPECT_EQ(UIController::GetPage<UILogin>(), login) << "it is the same scene";
+    EXPECT_TRUE(CharacterBehaviour::GetBehaviour()->Weapon());
+    EXPECT_GE(WeaponsController::GetSelectableWeaponIndexForHudSlot(0), 0);
 }
 
 TEST(FirstLevel, HeroWalks) {

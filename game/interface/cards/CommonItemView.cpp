@@ -12,16 +12,19 @@ void CommonItemView::ShowItem(const ItemData& item, const ItemTableRow* row) {
     Item1ItemView::ShowItem(item, row);
     bool isFragment = row && row->BigType == BigType::Fragment;
     fragmentRoot->SetActive(isFragment);
-    // The name stands below the picture, not across it.
-    constexpr float BesideItsName = 0.76f;
-    SetPictureScale(isFragment ? BesideItsName : 1);
-    fragmentName->SetText(isFragment ? LanguageTable::Get(row->TextId) : "");
+    SetCaption(isFragment ? LanguageTable::Get(row->TextId) : "");
 }
 
 void CommonItemView::ShowNothing() {
     Item1ItemView::ShowNothing();
     fragmentRoot->SetActive(false);
-    fragmentName->SetText("");
+    SetCaption("");
+}
+
+void CommonItemView::SetCaption(const std::string& text) {
+    constexpr float AboveCaption = 0.76f;  // not behind it
+    SetPictureScale(text.empty() ? 1 : AboveCaption);
+    fragmentName->SetText(text);
 }
 
 }

@@ -10,6 +10,10 @@ using namespace Engine;
 // The card of things that are counted: materials, parts, coins. Parts of weapons look alike: they bear
 // a mark and their name.
 class CommonItemView : public Item1ItemView {
+public:
+    // A line between the picture and the count.
+    void SetCaption(const std::string& text);
+
 private:
     void ShowItem(const ItemData& item, const ItemTableRow* row) override;
     void ShowNothing() override;

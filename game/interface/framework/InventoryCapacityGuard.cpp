@@ -13,14 +13,21 @@ bool InventoryCapacityGuard::HasEmptySlot(InventoryTab tab) {
 
 bool InventoryCapacityGuard::CheckOrPrompt(InventoryTab tab) {
     if (HasEmptySlot(tab)) return true;
+    ShowBackpackFullPrompt(tab);
+    return false;
+}
+
+void InventoryCapacityGuard::ShowBackpackFullPrompt(InventoryTab tab, std::function<void()> onConfirm,
+                                                    std::function<void()> onCancel) {
+    if (!onConfirm) onConfirm = OpenInventoryPage;
+    if (!onCancel) onCancel = tab == InventoryTab::Equipment ? OpenTakeApartPage : OpenRecyclePage;
     UIBtnsConfirmTips::Open(
         {.description = LanguageTable::Get("ui-bag-full-expand-or-recycle", "背包已满先扩容或者回收物品"),
-         .onConfirm = OpenInventoryPage,
-         .onCancel = tab == InventoryTab::Equipment ? OpenTakeApartPage : OpenRecyclePage,
+         .onConfirm = std::move(onConfirm),
+         .onCancel = std::move(onCancel),
          .title = {},
          .okText = LanguageTable::Get("ui_Pack_Expand1", "扩容"),
          .cancelText = LanguageTable::Get("ui-Recycle-Recycle")});
-    return false;
 }
 
 }

@@ -13,6 +13,9 @@ public:
     // Without a free place they answer no, and the player is shown the two ways out.
     static bool CheckWeaponsTabOrPrompt() { return CheckOrPrompt(InventoryTab::Weapons); }
     static bool CheckEquipmentTabOrPrompt() { return CheckOrPrompt(InventoryTab::Equipment); }
+    // The question alone. A caller may lead somewhere else, on either side.
+    static void ShowBackpackFullPrompt(InventoryTab tab, std::function<void()> onConfirm = {},
+                                       std::function<void()> onCancel = {});
 
     // Where the ways out lead. The pages of the backpack say so when they exist.
     static inline std::function<void()> OpenInventoryPage, OpenRecyclePage;

@@ -41,8 +41,8 @@ std::string LocalizedRichText::GetPreviewText(const std::string& columnName) con
     return values.empty() ? text : LanguageTable::ApplyFormat(text, values);
 }
 
-std::string LocalizedRichText::GetTemplateText() const {
-    return textId.empty() ? std::string() : LanguageTable::Get(textId, fallbackText);
+std::string LocalizedRichText::GetTemplateText(const std::string& columnName) const {
+    return textId.empty() ? std::string() : LanguageTable::GetByColumn(textId, columnName, fallbackText);
 }
 
 void LocalizedRichText::OnEnabled() {

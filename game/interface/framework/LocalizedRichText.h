@@ -33,8 +33,8 @@ public:
     void ApplyLocalizedText();
     // What it would show in another language: "cn", "en".
     std::string GetPreviewText(const std::string& columnName) const;
-    // The text of the present language with its placeholders as they are written.
-    std::string GetTemplateText() const;
+    // The same with its placeholders as they are written.
+    std::string GetTemplateText(const std::string& columnName) const;
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -20,9 +20,17 @@ void UIGrayscaleGroup::SetState(bool newGrayscale, bool interactable) {
     SetInteractable(interactable);
 }
 
+// What still is as this group has left it keeps its own state in memory; else grey would be taken for its own colour.
 void UIGrayscaleGroup::RefreshTargets() {
-    graphics.clear();
-    controls.clear();
+    for (CapturedGraphic& entry : graphics)
+        if (entry.graphic && entry.graphic->OwnColor() != Shown(entry.color)) entry.color = entry.graphic->OwnColor();
+    for (CapturedControl& entry : controls) {
+        if (!entry.control) continue;
+        if (entry.control->IsInteractable() != (isInteractable && entry.interactable))
+            entry.interactable = entry.control->IsInteractable();
+        if (entry.control->CurrentTransition() != (isInteractable ? entry.transition : Selectable::Transition::None))
+            entry.transition = entry.control->CurrentTransition();
+    }
     Apply();
 }
 
@@ -46,11 +54,12 @@ void UIGrayscaleGroup::Apply() {
     Capture();
     SetInteractable(!grayscale);
     for (const CapturedGraphic& entry : graphics)
-        if (entry.graphic) entry.graphic->SetColor(grayscale ? ToGrayscale(entry.color) : entry.color);
+        if (entry.graphic) entry.graphic->SetColor(Shown(entry.color));
 }
 
 void UIGrayscaleGroup::SetInteractable(bool interactable) {
     Capture();
+    isInteractable = interactable;
     for (const CapturedControl& entry : controls) {
         if (!entry.control) continue;
         entry.control->SetTransition(interactable ? entry.transition : Selectable::Transition::None);

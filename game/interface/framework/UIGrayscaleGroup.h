@@ -33,8 +33,10 @@ private:
     };
     void Capture();
     void Apply();
+    Color Shown(Color own) const { return grayscale ? ToGrayscale(own) : own; }
 
     bool grayscale = false;
+    bool isInteractable = true;  // as last applied
     std::vector<CapturedGraphic> graphics;
     std::vector<CapturedControl> controls;
     BOOST_DESCRIBE_CLASS(UIGrayscaleGroup, (Component), (), (), (grayscale))

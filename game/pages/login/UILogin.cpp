@@ -87,7 +87,9 @@ void UILogin::CompleteLogin() {
     StopListening();
     LoginFlowController::StopWaiting();
     SaveController::ReloadFromCurrentProfile(true);
-    Scenes::Load(Scenes::ActiveIndex());
+    if (reloadSceneOnSuccess) return Scenes::Load(Scenes::ActiveIndex());
+    UIController::HidePage<UILogin>();
+    MenuWanted.Raise();
 }
 
 // ---- for developers ----

@@ -20,6 +20,10 @@ public:
     int SortingOrder() const override { return 500; }
     void OnDestroyed() override { StopListening(); }
 
+    // The player is known and his save is there: the menu comes in place of this page. Only when it doesn't load the
+    // scene anew.
+    static inline Event<> MenuWanted;
+
     // For developers: in place of the bar, a button that starts with an account of this device.
     void ShowEditorPanel();
 
@@ -38,6 +42,7 @@ private:
     void StopListening();
     Routine Watch();
 
+    bool reloadSceneOnSuccess = true;
     // 0: waits for ever
     float initTimeoutSeconds = 20;
     float loginTimeoutSeconds = 30;      // counted from the start, initialisation included
@@ -52,8 +57,9 @@ private:
     bool isCompleted = false;
     RoutineHandle watchdog, probe;
     BOOST_DESCRIBE_CLASS(UILogin, (UIPage), (), (),
-                         (initTimeoutSeconds, loginTimeoutSeconds, probeEndpointsOnLogin, probedAddresses, loadingPanel,
-                          editorPanel, errorPanel, editorStartButton, retryButton, desText, maxDesLines))
+                         (reloadSceneOnSuccess, initTimeoutSeconds, loginTimeoutSeconds, probeEndpointsOnLogin,
+                          probedAddresses, loadingPanel, editorPanel, errorPanel, editorStartButton, retryButton,
+                          desText, maxDesLines))
 };
 
 }

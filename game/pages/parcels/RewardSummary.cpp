@@ -76,9 +76,10 @@ void RewardSummary::Fill(CommonItemView& card, const ChestOpenRewardEntryModel& 
 void RewardSummary::FillWithPicture(CommonItemView& card, const ChestOpenRewardEntryModel& reward, int multiplier) {
     card.RefreshAsPicture(PictureOf(reward), NameOf(reward), reward.RewardRarity);
     int count = Numbers::Clamp(std::int64_t{reward.Amount} * multiplier);
-    bool isWholeGun = reward.RewardType == ChestRewardType::Weapon && count <= 1;
-    card.SetCountText(isWholeGun ? LanguageTable::Format("ui-level-short-space", reward.DisplayLevel)
-                                 : LanguageTable::Format("ui-count-times", count));
+    std::string level = LanguageTable::Format("ui-level-short-space", std::max(reward.DisplayLevel, 1));
+    bool isWholeGun = reward.RewardType == ChestRewardType::Weapon;
+    card.SetCountText(isWholeGun && count <= 1 ? level : LanguageTable::Format("ui-count-times", count));
+    if (!isWholeGun) card.SetCaption(level);
 }
 
 void RewardSummary::Show(const std::vector<ChestOpenRewardEntryModel>& rewards) {

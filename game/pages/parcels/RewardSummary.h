@@ -15,7 +15,7 @@ class MainMenuRewardFly;
 // Everything that was in a parcel, laid out card by card.
 class RewardSummary : public Component {
 public:
-    // Weapons and gear show their level, everything else how much there is.
+    // Weapons and gear show their level, everything else how much there is; cards of a gun or a hero show both.
     static void Fill(CommonItemView& card, const ChestOpenRewardEntryModel& reward, int multiplier = 1);
     static std::string NameOf(const ChestOpenRewardEntryModel& reward);
 

@@ -31,7 +31,8 @@ void ShoppingMenuFeatureController::RefreshVipSection() {
     VipMonthlyCard::SyncVipActiveState();
     shownVipDays = VipMonthlyCard::GetVipRemainingDays();
     const MonthlyCardConfigRow* card = VipMonthlyCard::GetVipMonthlyCardRow();
-    vip.title->SetText(GetVipDisplayTitle(vip.titleTemplate->GetTemplateText(), shownVipDays));
+    std::string pattern = vip.titleTemplate->GetTemplateText(LanguageTable::GetCurrentLanguageColumnName());
+    vip.title->SetText(GetVipDisplayTitle(pattern, shownVipDays));
 
     bool hasReachedLimit = VipMonthlyCard::HasReachedVipBuyLimit();
     vip.buyButton->Object().SetActive(shownVipDays == 0);

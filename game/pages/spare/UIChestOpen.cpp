@@ -69,14 +69,14 @@ Routine UIChestOpen::Reveal(std::vector<ChestRewardResult> rewards, int chestIte
     claimButton->Object().SetActive(true);
 }
 
-void UIChestOpen::SpawnRewardItem(ChestOpenRewardEntryModel reward) {
+void UIChestOpen::SpawnRewardItem(const ChestOpenRewardEntryModel& reward) {
     SceneObject* card = rewardItemsPool->GetPooledObject();
     if (!card) return;
     card->SetActive(true);
     card->MoveToBack();
-    if (reward.RewardType == ChestRewardType::Weapon) reward.Amount = 1;
     auto& view = *card->GetComponentInChildren<CommonItemView>();
     RewardSummary::Fill(view, reward);
+    if (reward.RewardType == ChestRewardType::Weapon) view.SetCountText(LanguageTable::Format("ui-count-times", 1));
     view.NameText()->SetText(RewardSummary::NameOf(reward));
     StartRoutine(ScaleIn(*card));
 }

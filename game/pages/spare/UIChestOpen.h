@@ -30,7 +30,7 @@ public:
 private:
     void ShowParcel(int chestItemId);
     Routine Reveal(std::vector<ChestRewardResult> rewards, int chestItemId);
-    void SpawnRewardItem(ChestOpenRewardEntryModel reward);
+    void SpawnRewardItem(const ChestOpenRewardEntryModel& reward);
     void OnClaimClicked();
 
     Ref<Image> chestIconImage;

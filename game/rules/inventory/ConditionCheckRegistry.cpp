@@ -44,33 +44,44 @@ void ConditionCheckRegistry::Register(ConditionCheckType type, Handler handler) 
 }
 
 void ConditionCheckRegistry::Unregister(ConditionCheckType type) { Handlers().erase(type); }
+void ConditionCheckRegistry::Clear() { Handlers().clear(); }
 bool ConditionCheckRegistry::IsRegistered(ConditionCheckType type) { return Handlers().contains(type); }
 
-Outcome ConditionCheckRegistry::Evaluate(std::string_view spec) {
+std::optional<ConditionCheckRegistry::Condition> ConditionCheckRegistry::TryParse(std::string_view spec,
+                                                                                  std::string& errorMessage) {
+    auto refuse = [&errorMessage](std::string reason) {
+        errorMessage = std::move(reason);
+        return std::nullopt;
+    };
+    errorMessage.clear();
     std::vector<std::string_view> pieces = Split(spec, '+');
-    if (pieces[0].empty()) return {false, pieces.size() == 1 ? "spec empty" : "missing type segment"};
+    if (pieces[0].empty()) return refuse(pieces.size() == 1 ? "spec empty" : "missing type segment");
     std::optional<int> number = ParseInt(pieces[0]);
-    if (!number) return {false, "invalid type segment"};
-    auto type = static_cast<ConditionCheckType>(*number);
-    if (type == ConditionCheckType::None) return {false, "type cannot be None"};
-    const char* name = NameOf(type);
-    if (!name) return {false, fmt::format("unknown ConditionCheckType: {}", *number)};
-
-    std::vector<int> parameters;
+    if (!number) return refuse("invalid type segment");
+    Condition condition{static_cast<ConditionCheckType>(*number), {}};
+    if (condition.type == ConditionCheckType::None) return refuse("type cannot be None");
+    if (!NameOf(condition.type)) return refuse(fmt::format("unknown ConditionCheckType: {}", *number));
     for (std::size_t i = 1; i < pieces.size(); ++i) {
-        if (pieces[i].empty()) return {false, fmt::format("empty parameter at index {}", i)};
+        if (pieces[i].empty()) return refuse(fmt::format("empty parameter at index {}", i));
         std::optional<int> parameter = ParseInt(pieces[i]);
-        if (!parameter) return {false, fmt::format("invalid integer parameter at index {}", i)};
-        parameters.push_back(*parameter);
+        if (!parameter) return refuse(fmt::format("invalid integer parameter at index {}", i));
+        condition.parameters.push_back(*parameter);
     }
-    auto handler = Handlers().find(type);
-    if (handler == Handlers().end()) return {false, fmt::format("no handler for {}", name)};
+    return condition;
+}
+
+Outcome ConditionCheckRegistry::Evaluate(std::string_view spec) {
+    std::string message;
+    std::optional<Condition> condition = TryParse(spec, message);
+    if (!condition) return {false, message, false};
+    auto handler = Handlers().find(condition->type);
+    if (handler == Handlers().end()) return {false, fmt::format("no handler for {}", NameOf(condition->type)), false};
     try {
-        return handler->second(parameters);
+        return handler->second(condition->parameters);
     } catch (const std::exception& error) {
-        std::string message = fmt::format("handler exception: {}", error.what());
+        message = fmt::format("handler exception: {}", error.what());
         Log::Warning("[ConditionCheckRegistry] {}", message);
-        return {false, message};
+        return {false, message, false};
     }
 }
 

@@ -72,6 +72,15 @@ std::string VipMonthlyCard::GetMonthlyCardTitleText() {
     return card ? LanguageTable::Format(card->CardName, card->CardTime) : "";
 }
 
+std::string VipMonthlyCard::GetMonthlyCardPrivilegeText() {
+    std::string lines;
+    for (const PrivilegeDisplayEntry& entry : BuildVipPrivilegeEntries())
+        if (!entry.Text.empty())
+            lines += (lines.empty() ? "" : "\n") +
+                     LanguageTable::ApplyFormat(entry.Text, {std::to_string(GetVipMonthlyCardRow()->CardTime)});
+    return lines;
+}
+
 bool VipMonthlyCard::IsRewardWaiting() {
     return GetVipRemainingDays() > 0 && !ShoppingMenuSave::Get().VipDailyRewardClaimed;
 }

@@ -27,6 +27,7 @@ public:
     };
     static std::vector<PrivilegeDisplayEntry> BuildVipPrivilegeEntries();
     static std::string GetMonthlyCardTitleText();
+    static std::string GetMonthlyCardPrivilegeText();  // a line for each privilege
 
     static bool IsRewardWaiting();
     // What was granted; empty when there was nothing to claim.

@@ -76,6 +76,7 @@ HalvaneBridge::GoodsDetailResult ReadGoods(const CallbackText& whole) {
         std::from_chars(micros.data(), micros.data() + micros.size(), product.PriceAmountMicros);
         product.PriceCurrencyCode = entry.ValueOr({"price_currency_code", "priceCurrencyCode"});
         product.Type = entry.ValueOr({"type"});
+        product.RawJson = entry.Text();
         result.Products.push_back(std::move(product));
     }
     return result;
@@ -123,25 +124,28 @@ void HalvaneBridge::Dispatch(const std::string& name, const CallbackText& whole)
         OnInitSdkResult.RaiseUntilFailure(whole.ValueOr({"msg", "message"}, "code=" + whole.ValueOr({"code"}, "?")));
     else if (BindSucceeded.contains(name))
         OnBindResult.RaiseUntilFailure(
-            {true, channel(), payload.ValueOr({"account_id", "sdk_account_id", "sdkAccountId"}), ""});
-    else if (BindFailed.contains(name)) OnBindResult.RaiseUntilFailure({false, channel(), "", FailureText(whole)});
+            {true, channel(), payload.ValueOr({"account_id", "sdk_account_id", "sdkAccountId"}), "", whole.Text()});
+    else if (BindFailed.contains(name))
+        OnBindResult.RaiseUntilFailure({false, channel(), "", FailureText(whole), whole.Text()});
     else if (Goods.contains(name)) {
         bool isLoaded = name.ends_with("Success");
         GoodsDetailResult result = isLoaded ? ReadGoods(whole) : GoodsDetailResult();
         result.Success = isLoaded;
         result.IsSubscription = name.starts_with("onVaxoSub");
         if (!isLoaded) result.Message = FailureText(whole);
+        result.RawJson = whole.Text();
         OnGoodsDetailLoaded.RaiseUntilFailure(result);
     } else if (Storefront.contains(name)) {
         std::string country = Upper(payload.ValueOr({"country_code", "countryCode", "storefront", "country"},
                                                     whole.ValueOr({"country_code", "countryCode"})));
         OnStorefrontResult.RaiseUntilFailure(
-            {isSuccess && !country.empty(), country, whole.ValueOr({"msg", "message"})});
+            {isSuccess && !country.empty(), country, whole.ValueOr({"msg", "message"}), whole.Text()});
     } else if (name == "onRewardLoadStateChanged")
-        OnAdLoadStateChanged.RaiseUntilFailure({slot(), LoadStateOf(payload.ValueOr({"state", "load_state"}))});
+        OnAdLoadStateChanged.RaiseUntilFailure(
+            {slot(), LoadStateOf(payload.ValueOr({"state", "load_state"})), whole.Text()});
     else if (name == "onRewardPlayStateChanged")
-        OnAdPlayStateChanged.RaiseUntilFailure(
-            {slot(), PlayStateOf(payload.ValueOr({"state", "play_state"})), whole.ValueOr({"message", "msg"})});
+        OnAdPlayStateChanged.RaiseUntilFailure({slot(), PlayStateOf(payload.ValueOr({"state", "play_state"})),
+                                                whole.ValueOr({"message", "msg"}), whole.Text()});
     else if (Upper(name).find("LOGIN") != std::string::npos) ReportLogin(isSuccess, whole);
     else Log::Info("[HalvaneBridge] Unhandled event_name='{}'", name);
 }
@@ -149,6 +153,7 @@ void HalvaneBridge::Dispatch(const std::string& name, const CallbackText& whole)
 void HalvaneBridge::ReportLogin(bool success, const CallbackText& whole) {
     LoginResult result;
     result.Success = success;
+    result.RawJson = whole.Text();
     if (success) {
         CallbackText payload = whole.Payload();
         result.SdkAccountId = payload.ValueOr({"account_id", "sdk_account_id", "sdkAccountId", "user_id", "userId"});

@@ -33,38 +33,41 @@ class HalvaneBridge : public Component, public IMessageReceiver {
 public:
     static constexpr const char* ReceiverObjectName = "[HalvaneBridge]";
 
+    // Each result also has the platform's whole answer, RawJson. That of a login holds the token: neither log nor save
+    // it.
     struct LoginResult {
         bool Success = false;
         std::string SdkAccountId, CpAccountId, Channel, SdkToken;
         bool IsNewAccount = false;
-        std::string Message;
+        std::string Message, RawJson;
     };
     struct BindResult {
         bool Success = false;
-        std::string Channel, SdkAccountId, Message;
+        std::string Channel, SdkAccountId, Message, RawJson;
     };
     struct ProductInfo {
         std::string ProductId, Title, Description, Price;
         std::int64_t PriceAmountMicros = 0;
-        std::string PriceCurrencyCode, Type;
+        std::string PriceCurrencyCode, Type, RawJson;
     };
     struct GoodsDetailResult {
         bool Success = false, IsSubscription = false;
         std::vector<ProductInfo> Products;
-        std::string Message;
+        std::string Message, RawJson;
     };
     struct StorefrontResult {
         bool Success = false;
-        std::string CountryCode, Message;
+        std::string CountryCode, Message, RawJson;
     };
     struct AdLoadEvent {
         std::string SlotId;
         AdLoadState State = AdLoadState::Unknown;
+        std::string RawJson = {};
     };
     struct AdPlayEvent {
         std::string SlotId;
         AdPlayState State = AdPlayState::Unknown;
-        std::string Message;
+        std::string Message, RawJson = {};
     };
 
     // The first handler that fails ends the raising of an event; the receiver itself goes on.

@@ -59,8 +59,9 @@ void OrlithMessageReceiver::OnOrlithMessage(const std::string& json) {
     std::string type = message.ValueOr({"eventType"});
     if (EqualsIgnoringCase(type, "shareSuccess")) {
         std::vector<CallbackText> data = message.Objects("data");
-        if (data.empty() && message.Value({"data"})) data.push_back(message.Payload());
-        OrlithSDKBridge::ShareCompleted.Raise(!data.empty() && data.front().ValueOr({"status"}) == "1");
+        if (data.empty()) data.push_back(message.Payload());
+        bool isObject = data.front().Text() != message.Text();  // a "status" beside the data says nothing
+        OrlithSDKBridge::ShareCompleted.Raise(isObject && data.front().ValueOr({"status"}) == "1");
     } else if (SaysOneOf(type, {"fail", "cancel", "error"})) OrlithSDKBridge::ShareCompleted.Raise(false);
 }
 

@@ -34,6 +34,7 @@ public:
     static void EnsureLevelSaveReady();
     static void CreateLevelObject();
     static CharacterBehaviour* SpawnPlayer();
+    static void GiveFirstWeapon();  // into his hands, as soon as it is known who plays
     static void Unload();
 
     // ---- a run begins and ends ----
@@ -111,7 +112,6 @@ private:
     static void PrepareLevel(std::shared_ptr<LevelData> level, int worldIndex, int levelIndex);
     static void ActivateWorld(WorldData* data);
     static int ResolveStartRoomIndex();
-    static void GiveFirstWeapon();
     static void BeginFight();
 
     static RoomData& CurrentRoom();

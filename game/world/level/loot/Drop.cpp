@@ -55,7 +55,15 @@ void Drop::Init(DropableItemSettings* dropSettings) {
         PoolManager::PoolOf(*settings->defaultDiamondDropTemplate).Prewarm(diamonds);
 }
 
-void Drop::Unload() { settings = nullptr; }
+void Drop::Unload() {
+    settings = nullptr;
+    furtherKinds.clear();
+}
+
+void Drop::RegisterDropItem(const CustomDropItemData& kind) {
+    if (!kind.dropTemplate) return Log::Error("Drop item cannot be null.");
+    furtherKinds.push_back(kind);
+}
 
 // ---- spawning ----
 
@@ -154,8 +162,10 @@ SceneObject* Drop::TemplateFor(const DropData& drop) {
         case DropableItemType::Character: return drop.Character ? drop.Character->DropTemplate() : nullptr;
         case DropableItemType::Drop:
         case DropableItemType::Pass: return TemplateForItem(drop.ItemTableItemId);
-        default: return nullptr;
+        default: break;
     }
+    auto further = std::ranges::find(furtherKinds, drop.DropType, &CustomDropItemData::dropableItemType);
+    return further == furtherKinds.end() ? nullptr : further->dropTemplate.Get();
 }
 
 // The item's own model; else one that at least says what kind of thing it is.

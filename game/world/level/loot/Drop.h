@@ -5,17 +5,13 @@
 
 #include "engine/core/Vector.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
-
-namespace Engine {
-class SceneObject;
-}
+#include "game/world/level/loot/DropableItemSettings.h"
 
 namespace Tolvane {
 
 using namespace Engine;
 
 class BaseDropBehavior;
-class DropableItemSettings;
 
 // Turns rewards into pickups that lie in the room, and looks after those that nobody takes.
 class Drop {
@@ -25,6 +21,8 @@ public:
 
     static void Init(DropableItemSettings* dropSettings);
     static void Unload();
+    // The pickup of a further kind of reward. Kinds that have one already keep theirs.
+    static void RegisterDropItem(const CustomDropItemData& kind);
 
     // As many pickups as the reward deserves. Enemies and chests throw them:
     //     Drop::SpawnDropItem(reward, Object().Position(), false, &Drop::ThrowItem);
@@ -60,6 +58,7 @@ private:
     static Vector3 StopAtWalls(Vector3 start, Vector3 target);
 
     static inline Ref<DropableItemSettings> settings;
+    static inline std::vector<CustomDropItemData> furtherKinds;
     static inline std::vector<Ref<BaseDropBehavior>> activeObjects;
 };
 
