@@ -75,6 +75,24 @@ TEST_F(WeaponsControllerTest, ARecycledWeaponLeavesItsSlotToTheNext) {
     EXPECT_NE(WeaponsController::SelectedWeaponIndex(), C);
 }
 
+TEST_F(WeaponsControllerTest, APieceThatIsFoundTakesNoPlaceOfAStrongerOne) {
+    Begin();
+    auto find = [](const char* id, int level) {
+        const ItemData& piece =
+            *InventoryFlowRuntime::Model().AddEquipmentItem(id, level, Weapon(id).Rarity(), true);
+        int slot = WeaponsController::CarryNew(Weapon(id), piece);
+        EXPECT_EQ(Weapon(id).InstanceId() == piece.InstanceId, slot >= 0) << id << " of level " << level;
+        return slot;
+    };
+    EXPECT_EQ(find("C", 5), 1) << "the first of its kind";
+    EXPECT_EQ(find("C", 4), -1);
+    EXPECT_EQ(find("C", 6), 1);
+    EXPECT_THAT(Layout(), ElementsAre(B, C, -1, -1));
+    Carry("D", 2);
+    Carry("E", 3);
+    EXPECT_EQ(find("F", 9), -1) << "there is no room";
+}
+
 TEST_F(WeaponsControllerTest, CardsUnlockAWeaponOnce) {
     Begin();
     WeaponsController::AddCards({&Weapon("C"), &Weapon("C"), &Weapon("D")});

@@ -108,10 +108,7 @@ Routine PuttingOn::FlyToSlot(int slot) {
 void PuttingOn::CommitPutOn(ItemData& piece, int slot) {
     std::int64_t previousPower = HeroSlots::GetCurrentRoleShowPlayerPower();
     if (WeaponData* weapon = WeaponOf(piece)) {
-        int weaponIndex = WeaponsController::GetWeaponIndex(weapon);
-        weapon->SetSaveInstanceId(piece.InstanceId);
-        WeaponsController::ClearWeaponArrayIndexFromAllHudSlots(weaponIndex);
-        WeaponsController::SetHudSlotWeaponIndex(slot, weaponIndex);
+        WeaponsController::Carry(*weapon, piece, slot);
         WeaponsController::SelectWeaponFromHudSlot(slot);
     } else {
         EquipmentWearSlots::TryEquip(slot, piece.InstanceId);

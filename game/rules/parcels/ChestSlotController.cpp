@@ -96,17 +96,6 @@ void GiveWeaponCards(const ChestRewardResult& reward, int count) {
         weapon->Save().CardsAmount += count;
 }
 
-// The first gun of its kind goes to the bar, if there is room.
-void CarryIfNew(WeaponData& weapon, const ItemData& piece) {
-    if (WeaponQuickSlots::HasUsableInventoryInstance(&weapon)) return;
-    int index = WeaponQuickSlots::GetWeaponIndex(&weapon);
-    int slot = WeaponQuickSlots::ResolvePreferredHudSlotIndexForWeapon(index);
-    if (slot < 0) return;
-    weapon.SetSaveInstanceId(piece.InstanceId);
-    WeaponQuickSlots::ClearWeaponArrayIndexFromAllHudSlots(index);
-    WeaponQuickSlots::SetHudSlotWeaponIndex(slot, index);
-}
-
 // What is no item becomes cards.
 void GiveWeapon(const ChestRewardResult& reward) {
     WeaponData* weapon = reward.WeaponId.empty() ? nullptr : WeaponQuickSlots::GetWeapon(reward.WeaponId);
@@ -114,7 +103,7 @@ void GiveWeapon(const ChestRewardResult& reward) {
         const ItemData* piece = InventoryFlowRuntime::Model().AddEquipmentItem(
             weapon->ID(), std::max(reward.WeaponLevel, 1), reward.WeaponRarity, true);
         if (!piece) return GiveWeaponCards(reward, left);
-        CarryIfNew(*weapon, *piece);
+        WeaponQuickSlots::CarryNew(*weapon, *piece);
     }
 }
 

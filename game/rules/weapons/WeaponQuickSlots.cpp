@@ -40,7 +40,7 @@ void ForgetMissingInstances() {
 // For who has weapons, but none on the bar.
 bool CarryStrongestFromBackpack() {
     WeaponData* strongest = nullptr;
-    std::int64_t itsPiece = 0;
+    const ItemData* itsPiece = nullptr;
     float power = -1;
     for (const auto& [key, item] : InventoryFlowRuntime::Model().ItemMap()) {
         const ItemTableRow* row = ItemTable::Get(item->ItemId);
@@ -49,14 +49,12 @@ bool CarryStrongestFromBackpack() {
         float itsPower = FightValueHelper::CalcEquipFightValue(*item);
         if (itsPower <= power) continue;
         strongest = weapon;
-        itsPiece = item->InstanceId;
+        itsPiece = &*item;
         power = itsPower;
     }
     if (!strongest) return false;
-    strongest->SetSaveInstanceId(itsPiece);
-    int weaponIndex = WeaponQuickSlots::GetWeaponIndex(strongest);
-    if (WeaponQuickSlots::FindHudSlotContainingWeaponIndex(weaponIndex) < 0)
-        WeaponQuickSlots::SetHudSlotWeaponIndex(WeaponQuickSlots::FindFirstEmptyHudSlotIndex(), weaponIndex);
+    int slot = WeaponQuickSlots::ResolvePreferredHudSlotIndexForWeapon(WeaponQuickSlots::GetWeaponIndex(strongest));
+    WeaponQuickSlots::Carry(*strongest, *itsPiece, slot);
     return true;
 }
 
@@ -139,6 +137,21 @@ int WeaponQuickSlots::ResolvePreferredHudSlotIndexForWeapon(int weaponIndex) {
     if (weaponIndex < 0) return -1;
     int present = FindHudSlotContainingWeaponIndex(weaponIndex);
     return present >= 0 ? present : FindFirstEmptyHudSlotIndex();
+}
+
+void WeaponQuickSlots::Carry(WeaponData& weapon, const ItemData& piece, int slot) {
+    int weaponIndex = GetWeaponIndex(&weapon);
+    weapon.SetSaveInstanceId(piece.InstanceId);
+    ClearWeaponArrayIndexFromAllHudSlots(weaponIndex);
+    SetHudSlotWeaponIndex(slot, weaponIndex);
+}
+
+int WeaponQuickSlots::CarryNew(WeaponData& weapon, const ItemData& piece) {
+    const ItemData* own = TryResolveInventoryItemForWeaponBarDisplay(&weapon);
+    if (own && FightValueHelper::CalcEquipFightValue(*own) >= FightValueHelper::CalcEquipFightValue(piece)) return -1;
+    int slot = ResolvePreferredHudSlotIndexForWeapon(GetWeaponIndex(&weapon));
+    if (slot >= 0) Carry(weapon, piece, slot);
+    return slot;
 }
 
 // ---- pieces in the backpack ----

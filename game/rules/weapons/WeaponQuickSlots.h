@@ -34,6 +34,12 @@ public:
     static int ResolvePreferredHudSlotIndexForWeapon(int weaponIndex);
     static WeaponData* GetWeaponDataAtHudSlot(int slot);
 
+    // Puts that piece on the bar. It's the one that its kind stands for from now on, wherever another one was.
+    static void Carry(WeaponData& weapon, const ItemData& piece, int slot);
+    // For a piece that the player has just got: where there is room, and never in the place of a stronger one of its
+    // kind. The slot, or -1.
+    static int CarryNew(WeaponData& weapon, const ItemData& piece);
+
     static bool HasUsableInventoryInstance(const WeaponData* weapon);
     static void EnsureWeaponHasInventoryInstance(WeaponData* weapon);
     static bool IsSelectableGameplayHudSlot(int slot) { return GetSelectableWeaponIndexForHudSlot(slot) >= 0; }

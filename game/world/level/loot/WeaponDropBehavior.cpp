@@ -21,16 +21,6 @@ ENGINE_COMPONENT(WeaponDropBehavior)
 
 namespace {
 
-void TakeInHand(WeaponData& weapon, std::int64_t instanceId) {
-    int index = WeaponsController::GetWeaponIndex(&weapon);
-    int slot = WeaponsController::ResolvePreferredHudSlotIndexForWeapon(index);
-    if (slot < 0) return;
-    weapon.SetSaveInstanceId(instanceId);
-    WeaponsController::ClearWeaponArrayIndexFromAllHudSlots(index);
-    WeaponsController::SetHudSlotWeaponIndex(slot, index);
-    WeaponsController::SelectWeaponFromHudSlot(slot);
-}
-
 void ShowObtained(const WeaponData& weapon) {
     int itemId = ItemTable::GetWeaponId(weapon.ID());
     if (itemId > 0) GameDropHintService::ShowObtainedItem(itemId, 1);
@@ -56,7 +46,8 @@ void WeaponDropBehavior::ApplyReward(bool) {
         Log::Warning("[WeaponDrop] AddEquipmentItem returned null for {}", weapon->ID());
         return;
     }
-    TakeInHand(*weapon, piece->InstanceId);
+    if (int slot = WeaponsController::CarryNew(*weapon, *piece); slot >= 0)
+        WeaponsController::SelectWeaponFromHudSlot(slot);
     ShowObtained(*weapon);
     WeaponsController::SyncRuntimeGunState(hero->Weapon());
     WeaponsController::HudSlotsChanged.Raise();
