@@ -27,9 +27,13 @@ void UIParticle::Init(UIParticleSettings& newSettings, float headStart, Vector2 
 }
 
 Vector2 UIParticle::StartVelocity(Vector2 position, Vector2 direction) const {
-    Vector3 drawn = settings->speed3d ? settings->speed3dValues.Random()
-                                      : Quaternion::Euler({0, 0, settings->angle.Random()}) *
-                                            Vector3{direction.x, direction.y, 0} * settings->speed.Random();
+    Vector3 drawn;
+    if (settings->speed3d) {
+        drawn = settings->speed3dValues.Random();
+    } else {
+        Quaternion turn = Quaternion::Euler({0, 0, settings->angle.Random()});
+        drawn = turn * Vector3{direction.x, direction.y, 0} * settings->speed.Random();
+    }
     Vector2 start{drawn.x, drawn.y};
     Vector2 outwards = position.Normalized();
     if (outwards == Vector2::Zero) return start;

@@ -173,9 +173,10 @@ Routine MainMenuRewardFly::FlyIcon(Flight flight, int number, Arrivals arrivals)
     float delay = static_cast<float>(number) * AbsorbDelay * Random::Range(0.9f, 1.15f);
     Vector2 direction = Direction(burst, flight.end);
     Vector2 aside = Vector2{-direction.y, direction.x} * (Random::Value() < 0.5f ? -1.0f : 1.0f);
-    Vector2 control1 = Lerp(burst, flight.start, Random::Range(0.35f, 0.58f)) + aside * Random::Range(8.0f, 26.0f);
-    Vector2 control2 =
-        Lerp(flight.start, flight.end, Random::Range(0.22f, 0.42f)) + aside * (AbsorbBend * Random::Range(0.7f, 1.2f));
+    float back = Random::Range(0.35f, 0.58f), firstBend = Random::Range(8.0f, 26.0f);
+    float ahead = Random::Range(0.22f, 0.42f), lastBend = AbsorbBend * Random::Range(0.7f, 1.2f);
+    Vector2 control1 = Lerp(burst, flight.start, back) + aside * firstBend;
+    Vector2 control2 = Lerp(flight.start, flight.end, ahead) + aside * lastBend;
     co_await UnscaledSeconds(delay);
     auto flyHome = [=](float part) {
         Move(icon, Bezier(burst, control1, control2, flight.end, std::pow(part, 2.9f)), AbsorbScale(part));

@@ -75,7 +75,8 @@ void ShotgunerEnemyBehavior::FireVolley() {
     Vector3 straight = TargetPosition() - shootPoint->Position();
     int count = bulletsCount.Random();
     for (int i = 0; i < count; ++i) {
-        float turn = i == 0 ? 0 : spreadAngle * Random::Range(0.25f, 0.5f) * (Random::Value() < 0.5f ? -1 : 1);
+        float turn = i == 0 ? 0 : spreadAngle * Random::Range(0.25f, 0.5f);
+        if (i > 0 && Random::Value() < 0.5f) turn = -turn;
         Shoot(*shootPoint, Quaternion::AngleAxis(turn, Vector3::Up) * straight, Stats().attackDistance + BeyondReach);
     }
     ShowShot(*shootPoint, AudioController::AudioClips().shotShotgun);

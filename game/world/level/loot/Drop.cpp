@@ -190,7 +190,8 @@ void Drop::ThrowItem(BaseDropBehavior& pickup, DropFallingStyle fallingStyle) {
         if (animation.fallStyle == fallingStyle) {
             constexpr float wider = 1.7f;
             float radius = animation.radius * wider;
-            Vector3 target = start + Random::InsideUnitSphere() * Random::Range(0.9f * radius, 1.2f * radius);
+            Vector3 way = Random::InsideUnitSphere();
+            Vector3 target = start + way * Random::Range(0.9f * radius, 1.2f * radius);
             pickup.Object().SetPosition(start + Vector3::Up * animation.offsetY);
             return pickup.Throw(FindLanding(start, target), animation);
         }

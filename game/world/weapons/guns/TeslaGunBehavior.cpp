@@ -77,7 +77,8 @@ void TeslaGunBehavior::Fire(const Aim& aim, int count) {
     Vector3 start = aim.muzzle + rotation.Forward() * BulletSpawnForwardOffset;
     for (int i = 0; i < count; ++i)
         if (auto* lightning = TakeBullet<TeslaBulletBehavior>(start, rotation)) {
-            lightning->Init(SamplePlayerOutgoingDamage(), bulletSpeed.Random(), &aim.target, BulletLifetime, false);
+            DamageSample itsDamage = SamplePlayerOutgoingDamage();
+            lightning->Init(itsDamage, bulletSpeed.Random(), &aim.target, BulletLifetime, false);
             lightning->SetTargetsHitGoal(targetsHitGoal.Random());
         }
     ShakeCamera();
