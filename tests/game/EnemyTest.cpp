@@ -169,6 +169,23 @@ TEST_F(EnemyTest, WhoeverIsHitComesIntoReachAgain) {
     }
 }
 
+TEST_F(EnemyTest, GunmenShootFromWhereTheyCanBeShot) {
+    WeaponsController::EnsureWeaponsInitialized();
+    WeaponData* shotgun = WeaponsController::GetWeapon("Weapon_Shotgun_001");
+    hero->SetGun(shotgun, shotgun->GetCurrentUpgrade());
+    hero->SetInvulnerable(true);
+    for (auto [type, outranges] :
+         {std::pair{EnemyType::Pistol, false}, {EnemyType::Rifle, false}, {EnemyType::Cowboy, false},
+          {EnemyType::Shotguner, false}, {EnemyType::Sniper, true}, {EnemyType::Grenader, true}}) {
+        BaseEnemyBehavior& enemy = Add(type, hero->Position() + Vector3::Forward * 6);
+        enemy.StartChasing();
+        EXPECT_TRUE(RunUntil([&] { return enemy.IsAttacking(); }, 8)) << enemy.Object().Name();
+        float distance = Distance(enemy.Position(), hero->Position());
+        EXPECT_EQ(distance > hero->Weapon()->RangeRadius(), outranges) << enemy.Object().Name() << " at " << distance;
+        ActiveRoom::ClearEnemies();
+    }
+}
+
 TEST_F(EnemyTest, ShotsStayInTheirRoom) {
     Add(EnemyType::Pistol, {0, 0, 11});
     auto flying = [] { return Scenes::FindFirst<EnemyBulletBehavior>() != nullptr; };

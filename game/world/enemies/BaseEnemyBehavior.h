@@ -69,7 +69,6 @@ public:
     bool IsTargetInFleeRange() const { return IsTargetWithin(Stats().fleeDistance); }
     bool IsTargetInSight();  // near enough to attack, and nothing between them
     void StartChasing();     // from now on he notices the hero anywhere
-    // Whom the hero has hit comes as near as his gun reaches: every hit pushes him away from it.
     float AttackDistance() const;
 
     void MoveToPoint(Vector3 point);
@@ -111,6 +110,8 @@ public:
 protected:
     virtual void Attack() {}
     void EndAttack();  // he rests before the next one
+    // Whether he fights only from where the hero's gun reaches him. Whoever has been hit does.
+    virtual bool ComesIntoReach() const { return hasTakenDamage; }
     bool IsTargetWithin(float range) const;
     virtual void OnDeath();
 

@@ -39,9 +39,9 @@ bool BaseEnemyBehavior::IsTargetInSight() {
 }
 
 float BaseEnemyBehavior::AttackDistance() const {
-    constexpr float PushOfSomeHits = 0.6f;
+    constexpr float PushOfSomeHits = 0.6f;  // out of the gun's reach
     const CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
-    const BaseGunBehavior* gun = hero && hasTakenDamage ? hero->Weapon() : nullptr;
+    const BaseGunBehavior* gun = hero && ComesIntoReach() ? hero->Weapon() : nullptr;
     float own = Stats().attackDistance;
     return gun ? std::min(own, gun->RangeRadius() - PushOfSomeHits) : own;
 }

@@ -13,6 +13,7 @@ protected:
     static constexpr float AcrossTheRoom = 200;
 
     void Attack() override;
+    bool ComesIntoReach() const override { return true; }
     // One bullet, along the floor.
     void Shoot(const SceneObject& muzzle, Vector3 direction, float range = AcrossTheRoom);
     void ShootAtHero(const SceneObject& muzzle);

@@ -22,6 +22,8 @@ public:
 
 protected:
     virtual void Fire();
+    // He outranges most guns, and shows it before he shoots.
+    bool ComesIntoReach() const override { return HasTakenDamage(); }
 
     Ref<SceneObject> weaponExit;
     std::vector<Vector3> laserPath;  // what it meets, in order
