@@ -23,6 +23,7 @@
 #include "game/world/weapons/bullets/PlayerGrenadeProjectileBehavior.h"
 #include "game/world/weapons/guns/PlayerGrenadeGunBehavior.h"
 #include "tests/game/ContentEngine.h"
+#include "tests/play/Kit.h"
 
 namespace Tolvane {
 
@@ -141,6 +142,47 @@ TEST_F(GunTest, EveryWeaponHitsWhatItIsFiredAt) {
             EXPECT_GT(enemy.hits, 0) << weapon->ID() << " at " << place.z << " m";
             Clear();
         }
+}
+
+// The stronger the gun, the shorter its reach: pistol 6.5 m, submachine gun 5.8, shotgun 5.0. The rifle is silent in
+// motion.
+TEST_F(GunTest, AGunThatReachesTheNearestEnemyStandsIn) {
+    int slot = 0;
+    for (auto [id, level] : {std::pair{"Pistol", 1}, {"SMG", 3}, {"Shotgun", 5}, {"Sniper", 9}})
+        Kit::Carry(fmt::format("Weapon_{}_001", id), level, slot++);
+    hero->SetAttackingAllowed(false);
+    auto runDry = [this] {
+        hero->Weapon()->SetCurrentAmmo(0);
+        WeaponsController::LetOthersStandIn();
+    };
+    // Who is in hand after that time.
+    auto after = [this](float seconds) {
+        for (float time = 0; time < seconds; time += 0.02f) {
+            WeaponsController::TrySwitchToStandIn();
+            Application::RunFrame(0.02);
+        }
+        return hero->Weapon()->WeaponDataRef()->ID();
+    };
+    Scarecrow& enemy = Add({0, 0, 5.5f});
+    auto walkTo = [&](float distance) { enemy.Object().SetPosition({0, 0, distance}); };
+    runDry();
+    EXPECT_EQ(after(0.02f), "Weapon_SMG_001") << "the shotgun doesn't reach him";
+    walkTo(4.6f);
+    EXPECT_EQ(after(2), "Weapon_SMG_001") << "it hardly would";
+    walkTo(4.4f);
+    EXPECT_EQ(after(0.04f), "Weapon_Shotgun_001");
+    walkTo(5.5f);
+    EXPECT_EQ(after(0.8f), "Weapon_Shotgun_001") << "guns don't change to and fro";
+    EXPECT_EQ(after(0.4f), "Weapon_SMG_001");
+    SceneObject& wall = AddWall({0, 1.2f, 3});
+    EXPECT_EQ(after(1.2f), "Weapon_Shotgun_001") << "nobody is in sight";
+    Destroy(&wall);
+    EXPECT_EQ(after(1.2f), "Weapon_SMG_001");
+    walkTo(10.5f);
+    EXPECT_EQ(after(1.2f), "Weapon_Shotgun_001") << "he is too far away to matter";
+    walkTo(8);
+    runDry();
+    EXPECT_EQ(after(0.02f), "Weapon_SMG_001") << "at once, and the rifle still comes last";
 }
 
 TEST_F(GunTest, ALongBarrelDoesNotShootBack) {

@@ -1,6 +1,8 @@
 #include "engine/core/Time.h"
+#include "engine/scene/Scenes.h"
 #include "game/interface/input/Control.h"
 #include "game/world/character/CharacterBehaviour.h"
+#include "game/world/level/LevelController.h"
 #include "game/world/weapons/BaseGunBehavior.h"
 #include "game/world/weapons/WeaponsController.h"
 #include "tests/play/GamePlayer.h"
@@ -102,9 +104,23 @@ TEST_F(WeaponBar, AnEmptyGunMakesRoomForOneThatCanShoot) {
     player.Wait(0.8f);
     EXPECT_EQ(Held(), "Weapon_Pistol_001") << "the first one that is ready";
     EXPECT_EQ(Gun().CurrentAmmo(), 12);
-    player.Wait(1);
-    EXPECT_EQ(Held(), "Weapon_Lava_001") << "a stronger one has reloaded";
+    player.Wait(2);
+    EXPECT_EQ(Held(), "Weapon_Lava_001") << "the strongest one has reloaded";
     EXPECT_EQ(WeaponsController::ResolveSpawnWeapon()->ID(), "Weapon_Pistol_001") << "the next level begins with it";
+}
+
+TEST_F(WeaponBar, AReviveFillsTheGunInHand) {
+    RunDry();
+    player.Wait(0.3f);
+    EXPECT_TRUE(player.Tap("Weapon01"));
+    player.Wait(0.3f);
+    const SceneObject* countdown = Scenes::Find("Weapon01")->FindChild("LatencyTime");
+    EXPECT_TRUE(countdown->IsActive());
+    LevelController::ReviveCharacter();
+    player.Wait(0.3f);
+    player.Picture("weapon-bar-revived");
+    EXPECT_EQ(Gun().CurrentAmmo(), 12);
+    EXPECT_FALSE(countdown->IsActive());
 }
 
 TEST_F(WeaponBar, AGunThatThePlayerTapsStaysInHand) {

@@ -43,8 +43,8 @@ void BaseGunBehavior::FillMagazine() { currentAmmo = MagazineSize() > 0 ? Magazi
 
 void BaseGunBehavior::ResetAmmo() {
     FillMagazine();
-    isReloading = isManualReload = false;
     reloadEndTime = 0;
+    EndReload();
 }
 
 void BaseGunBehavior::SetCurrentAmmo(int amount) {

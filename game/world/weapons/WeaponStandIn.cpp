@@ -1,7 +1,11 @@
+#include "engine/core/Time.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/world/character/CharacterBehaviour.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/level/ActiveRoom.h"
 #include "game/world/weapons/BaseGunBehavior.h"
 #include "game/world/weapons/WeaponsController.h"
+#include "game/world/weapons/bullets/ShotTargets.h"
 
 namespace Tolvane {
 
@@ -9,18 +13,35 @@ using namespace Engine;
 
 namespace {
 
-// Who never stands still would fall silent with a gun that needs it, and such a gun never runs dry there.
+// What speaks for a gun, the weightiest first. Who never stands still would fall silent with one that needs it, and such
+// a gun never runs dry there.
 struct Rank {
     bool firesInMotion = true;
+    bool reachesEnemy = true;
     float power = 0;
     auto operator<=>(const Rank&) const = default;
 };
 
-Rank RankOf(const WeaponData& weapon) {
+Rank RankOf(const WeaponData& weapon, float enemyDistance) {
     const WeaponUpgrade* stage = weapon.GetCurrentUpgrade();
     const SceneObject* gunTemplate = stage ? stage->WeaponTemplate() : nullptr;
     const auto* gun = gunTemplate ? gunTemplate->GetComponent<BaseGunBehavior>() : nullptr;
-    return {!gun || gun->FiresInMotion(), FightValueHelper::CalcWeaponFightValue(weapon)};
+    return {!gun || gun->FiresInMotion(), !stage || stage->RangeRadius() >= enemyDistance,
+            FightValueHelper::CalcWeaponFightValue(weapon)};
+}
+
+// Of the nearest one in sight; 0 when there is none. The hero's detector sees no farther than the gun in his hand, and a
+// screen shows more or less of the room.
+float FindEnemyDistance(const CharacterBehaviour& hero) {
+    constexpr float Sight = 10;
+    const Vector3 eyes = Vector3::Up;
+    float nearest = Sight;
+    for (const BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) {
+        float distance = Distance(hero.Position(), enemy->Position());
+        if (distance < nearest && ShotTargets::IsWayFree(hero.Position() + eyes, enemy->Position() + eyes))
+            nearest = distance;
+    }
+    return nearest < Sight ? nearest : 0;
 }
 
 }
@@ -30,14 +51,26 @@ bool WeaponsController::TrySwitchToStandIn() {
     const BaseGunBehavior* gun = hero ? hero->Weapon() : nullptr;
     if (!isChoiceSpent || !gun || CharacterBehaviour::IsDead()) return false;
     int held = GetWeaponIndex(gun->WeaponDataRef());
-    int strongest = CanShootNow(held, gun) ? held : -1;
+    bool isEmpty = !CanShootNow(held, gun);
+    if (!isEmpty && Time::Now() < nextChangeTime) return false;
+
+    float distance = FindEnemyDistance(*hero);
+    // With somebody at the edge of their reach guns would change to and fro.
+    auto mayTakeOver = [=](const WeaponData& other) {
+        constexpr float ToSpare = 0.5f;
+        bool isStronger = !isEmpty && RankOf(other, 0) > RankOf(*WeaponAt(held), 0);
+        return !isStronger || RankOf(other, distance + ToSpare).reachesEnemy;
+    };
+    int best = isEmpty ? -1 : held;
     for (int slot = 0; slot < WeaponHudSlotsSave::DefaultHudSlotCount; ++slot) {
         int other = GetSelectableWeaponIndexForHudSlot(slot);
-        if (!CanShootNow(other, gun)) continue;
-        if (strongest < 0 || RankOf(*WeaponAt(other)) > RankOf(*WeaponAt(strongest))) strongest = other;
+        if (!CanShootNow(other, gun) || !mayTakeOver(*WeaponAt(other))) continue;
+        if (best < 0 || RankOf(*WeaponAt(other), distance) > RankOf(*WeaponAt(best), distance)) best = other;
     }
-    if (strongest < 0 || strongest == held) return false;
-    TakeInHand(strongest);
+    if (best < 0 || best == held) return false;
+    constexpr float SecondsBetweenChanges = 1;
+    nextChangeTime = Time::Now() + SecondsBetweenChanges;
+    TakeInHand(best);
     return true;
 }
 
