@@ -25,7 +25,8 @@ SceneObject* Pool::GetPooledObject() {
         }
     if (!templateObject) return nullptr;
     if (maxSize > 0 && static_cast<int>(copies.size()) >= maxSize) {
-        Ref<SceneObject> oldest = copies.front();
+        std::rotate(copies.begin(), copies.begin() + 1, copies.end());  // it is the newest now
+        Ref<SceneObject> oldest = copies.back();
         oldest->SetActive(false);
         oldest->SetActive(true);
         return oldest.Get();

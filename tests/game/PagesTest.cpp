@@ -103,7 +103,8 @@ TEST_F(PagesTest, PoolsHandOutTheOldestFreeCopy) {
     first->SetActive(false);
     EXPECT_EQ(pool.GetPooledObject(), first);
     pool.GetPooledObject();
-    EXPECT_EQ(pool.GetPooledObject(), first);  // full: the oldest is taken away
+    EXPECT_EQ(pool.GetPooledObject(), first);   // full: the oldest is taken away
+    EXPECT_EQ(pool.GetPooledObject(), second);  // and not the one that was just handed out
     Scenes::Load("Pages");
     RunFrames(1);
     PoolManager::ReturnEverything();
