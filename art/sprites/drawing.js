@@ -16,9 +16,9 @@ const picture = (name, width, height, css = '') =>
   `<img src="baked/${name}.png" width="${width}" height="${height}" style="position:absolute;left:0;top:0;${css}">`;
 
 /* drop: length of the hard shadow below */
-function text(words, size, { outline, drop, colour = '#fff' }) {
-  let style = `font-size:${size}px;color:${colour};letter-spacing:.018em;-webkit-text-stroke:${outline}px ${INK};`;
-  style += `text-shadow:0 ${drop}px 0 ${INK};`;
+function text(words, size, { outline, drop, colour = '#fff', edge = INK }) {
+  let style = `font-size:${size}px;color:${colour};letter-spacing:.018em;-webkit-text-stroke:${outline}px ${edge};`;
+  style += `text-shadow:0 ${drop}px 0 ${edge};`;
   if (/[\u4e00-\u9fff]/.test(words)) style += 'position:relative;top:.05em;'; // Chinese letters sit higher
   return `<span class="t" style="${style}">${words}</span>`;
 }

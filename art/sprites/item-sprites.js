@@ -61,7 +61,7 @@ function addItems(sprite) {
   sprite('60000001', 160, 160, card + window, { folder: ITEM_PICTURES, use: "Maple's card" });
 }
 
-/* White, critical ones in gold; cut to the width of each sign. */
+/* White, critical ones in gold, the hero's own in red with a white rim; cut to the width of each sign. */
 function addNumbers(sprite) {
   const number = (name, sign, isCritical, use) => {
     const width = sign.length > 1 ? 210 : 96;
@@ -70,10 +70,18 @@ function addNumbers(sprite) {
     const options = { trim: true, overlap: isCritical ? 7.5 : 6.5, folder: 'numbers/', use };
     sprite(name, width, 72, centred(0, 0, width, 72, letters, 'padding-bottom:3px'), options);
   };
+  const lost = (name, sign, use) => {
+    const letters = (options) => centred(0, 0, 96, 72, text(sign, 64, options), 'padding-bottom:3px');
+    const rim = letters({ outline: 19, drop: 4, colour: '#fff' });
+    const red = letters({ outline: 9, drop: 0, colour: '#D43C3B', edge: '#fff' });
+    sprite(name, 96, 72, rim + red, { trim: true, overlap: 9.5, folder: 'numbers/hero/', use });
+  };
   for (let digit = 0; digit < 10; digit++) {
+    lost('number_0' + (digit || 10), String(digit), 'damage to the hero, ' + digit);
     number('number_0' + (digit || 10), String(digit), false, 'damage, ' + digit);
     number('CriticalHit_0' + (digit || 10), String(digit), true, `damage, ${digit}, critical`);
   }
+  lost('number_011', '-', 'damage to the hero, minus');
   number('number_011', '-', false, 'damage, minus');
   number('CriticalHit_011', '-', true, 'damage, minus, critical');
   number('CriticalHit_012', '+', true, 'damage, plus, critical');

@@ -29,7 +29,7 @@ public:
     float eliteHealthMult = 2, eliteDamageMult = 1.4f;
     DuoInt healForPlayer;  // that he may leave behind, in percent of the hero's health
     float targetRingSize = 1;
-    float hitTextOffsetY = 3, hitTextOffsetForward = 0;
+    float hitTextOffsetY = 3.3f, hitTextOffsetForward = 0;
 
     // Scaled to the hero and his gun before each level, and to the difficulty.
     float Hp() const;

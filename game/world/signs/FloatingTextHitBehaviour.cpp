@@ -2,13 +2,18 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <array>
 
 #include "engine/core/IgnoreCase.h"
 #include "engine/core/Motion.h"
 #include "engine/core/Random.h"
+#include "engine/core/Time.h"
 #include "engine/core/Utf8.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/Screen.h"
+#include "game/world/signs/HealthbarBehaviour.h"
 
 namespace Tolvane {
 
@@ -26,6 +31,30 @@ struct Pop {
 constexpr std::array<Pop, 3> Pops{{{1.5f, 0.06f}, {0.9f, 0.05f}, {1, 0.05f}}};
 
 std::string Picture(std::string_view name) { return fmt::format("<sprite name=\"{}\">", name); }
+
+// The oldest first.
+std::vector<FloatingTextHitBehaviour*>& Shown() {
+    static std::vector<FloatingTextHitBehaviour*> shown;
+    return shown;
+}
+
+float PixelsPerMetre(const Camera& camera, Vector3 place) {
+    return camera.WorldToScreen(place + camera.Object().Right()).x - camera.WorldToScreen(place).x;
+}
+
+// Of the picture, in pixels; the size is in metres.
+Rect Covered(const Camera& camera, Vector3 middle, Vector2 size) {
+    Vector3 seen = camera.WorldToScreen(middle);
+    Vector2 half = size * (PixelsPerMetre(camera, middle) / 2), place{seen.x, seen.y};
+    return Rect::Between(place - half, place + half);
+}
+
+// Below the title and the boss's bar.
+Rect PictureForNumbers() {
+    constexpr float Margin = 10, Title = 170;  // units of a page
+    float unit = std::min(Screen::Width() / 1080, Screen::Height() / 1920);
+    return Insets{Margin * unit, Title * unit, Margin * unit, Margin * unit}.Inside(Screen::SafeArea());
+}
 
 // The digit 0 is number 10; signs come after it. Chinese texts may have wide digits.
 int NumberOf(char32_t sign, bool isCritical) {
@@ -55,18 +84,83 @@ std::string FloatingTextHitBehaviour::FormatAsSpriteText(std::string_view text, 
 
 void FloatingTextHitBehaviour::OnCreated() { defaultScale = Object().LocalScale(); }
 
+void FloatingTextHitBehaviour::OnEnabled() { Shown().push_back(this); }
+
+void FloatingTextHitBehaviour::OnDisabled() { std::erase(Shown(), this); }
+
 void FloatingTextHitBehaviour::Activate(const std::string& text, float scaleMultiplier, Color color, bool criticalHit) {
     constexpr float CriticalSize = 1.3f;
     textRef->SetText(useSpriteNumberFont ? FormatAsSpriteText(text, criticalHit) : text);
     textRef->SetColor(color);
     Object().SetLocalEulerAngles({Pitch, 0, Random::Value() < 0.5f ? -Tilt : Tilt});
+    Vector3 fullSize = defaultScale * (scaleMultiplier * (criticalHit ? CriticalSize : 1));
+    fullScale = fullSize.x;
+    isLeaving = false;
     show.Stop();
-    show = StartRoutine(Show(defaultScale * (scaleMultiplier * (criticalHit ? CriticalSize : 1)), criticalHit));
+    show = StartRoutine(Show(fullSize, criticalHit));
 }
 
+// ---- where it is ----
+
+void FloatingTextHitBehaviour::OnAfterFrame() {
+    const Camera* camera = Camera::Main();
+    if (!camera) return;
+    const float metre = PixelsPerMetre(*camera, Object().Position());
+    Vector2 way = WayOut(*camera);
+    if (float length = way.Length(); length > 0) {
+        constexpr float Speed = 2, Haste = 15;  // in a second: metres, and parts of the way
+        way = way * std::min((Speed * metre / length + Haste) * Time::UnscaledDelta(), 1.0f);
+    }
+
+    const Rect own = SeenBy(*camera, std::max(fullScale, Object().LocalScale().x)), picture = PictureForNumbers();
+    const float roomAbove = picture.Top() - own.Top();
+    if (way.y > std::max(roomAbove, 0.0f) && IsOverNewerOne(*camera)) ReturnToPool();
+    way.x = Clamp(way.x, picture.x - own.x, picture.Right() - own.Right());
+    way.y = Clamp(way.y, picture.y - own.y, roomAbove);
+    if (way == Vector2::Zero) return;
+    const SceneObject& eye = camera->Object();
+    Object().SetPosition(Object().Position() + (eye.Right() * way.x + eye.Up() * way.y) * (1 / metre));
+}
+
+Rect FloatingTextHitBehaviour::SeenBy(const Camera& camera, float scale) const {
+    constexpr float Outline = 6, PaintedHeight = 0.88f;  // of a line
+    Vector2 size{textRef->RenderedWidth() + Outline, textRef->RenderedHeight() * PaintedHeight};
+    return Covered(camera, Object().Position(), size * scale);
+}
+
+// Off whatever it overlaps. Of two numbers the upper one moves on.
+Vector2 FloatingTextHitBehaviour::WayOut(const Camera& camera) const {
+    const Rect own = SeenBy(camera, fullScale);
+    Vector2 way;
+    for (const FloatingTextHitBehaviour* text : Shown()) {
+        if (text == this || (givesWayAside && !text->givesWayAside)) continue;
+        Rect other = text->SeenBy(camera, text->fullScale);
+        if (!own.Overlaps(other)) continue;
+        Vector2 apart = own.Center() - other.Center();
+        if (givesWayAside) way.x = apart.x < 0 ? other.x - own.Right() : other.Right() - own.x;
+        else if (apart.y > 0 || text->givesWayAside) way.y = std::max(way.y, other.Top() - own.y);
+    }
+    HealthbarBehaviour::ForEachShown([&](const SceneObject& bar, Vector2 size) {
+        Rect other = Covered(camera, bar.Position(), size);
+        bool isEnemyAboveHero = givesWayAside && other.Center().y > own.Center().y;
+        if (own.Overlaps(other) && !isEnemyAboveHero) way.y = std::max(way.y, other.Top() - own.y);
+    });
+    return way;
+}
+
+bool FloatingTextHitBehaviour::IsOverNewerOne(const Camera& camera) const {
+    const Rect own = SeenBy(camera, fullScale);
+    return std::any_of(std::ranges::find(Shown(), this) + 1, Shown().end(), [&](const FloatingTextHitBehaviour* text) {
+        return own.Overlaps(text->SeenBy(camera, text->fullScale));
+    });
+}
+
+// ---- its life ----
+
 void FloatingTextHitBehaviour::ReturnToPool() {
+    if (std::exchange(isLeaving, true) || !Object().IsActive()) return;
     show.Stop();
-    if (Object().IsActive()) show = StartRoutine(ShrinkOut());
+    show = StartRoutine(ShrinkOut());
 }
 
 Routine FloatingTextHitBehaviour::ShrinkOut() {
@@ -93,9 +187,11 @@ Routine FloatingTextHitBehaviour::Show(Vector3 fullSize, bool isCritical) {
 
     constexpr float RiseSeconds = 0.24f, MoreForCriticalHits = 0.42f;
     co_await UnscaledSeconds(disableDelay + (isCritical ? MoreForCriticalHits : 0));
-    Vector3 start = Object().Position(), way = moveOffset * (isCritical ? 1.25f : 1);
-    auto rise = [this, start, way](float part) {
-        Object().SetPosition(start + way * part);
+    Vector3 way = moveOffset * (isCritical ? 1.25f : 1);
+    float risen = 0;
+    auto rise = [this, way, &risen](float part) {
+        Object().SetPosition(Object().Position() + way * (part - risen));
+        risen = part;
         textRef->SetAlpha(1 - part);
     };
     co_await Motion::PlayUnscaled(RiseSeconds, rise);

@@ -111,6 +111,13 @@ bool HealthbarBehaviour::IsOccluded(const SceneObject& camera, Vector3 place) {
     return isOccluded;
 }
 
+void HealthbarBehaviour::ForEachShown(const std::function<void(const SceneObject&, Vector2)>& operation) {
+    for (int i = 0; i < SharedCanvas().ChildCount(); ++i) {
+        const SceneObject& bar = SharedCanvas().Child(i);
+        if (bar.IsActive()) operation(bar, RectTransform::Of(bar)->Size() * bar.LocalScale().x);
+    }
+}
+
 void HealthbarBehaviour::OnDestroyed() { Destroy(healthBarTransform.Get()); }
 
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Label.h"
@@ -23,6 +25,9 @@ public:
 
     void EnableBar();
     void DisableBar();
+
+    // All bars that can be seen, with their size in metres.
+    static void ForEachShown(const std::function<void(const SceneObject& bar, Vector2 size)>& operation);
 
     Vector3 HealthbarOffset() const { return healthbarOffset; }
 

@@ -1,0 +1,133 @@
+#include <gtest/gtest.h>
+
+#include <array>
+
+#include "engine/core/Rect.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/text/Label.h"
+#include "game/rules/progression/ExperienceController.h"
+#include "game/world/AbstractStateMachine.h"
+#include "game/world/character/camera/CameraController.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/level/ActiveRoom.h"
+#include "game/world/signs/FloatingTextController.h"
+#include "game/world/signs/HealthbarBehaviour.h"
+#include "tests/game/HeroInLevels.h"
+
+namespace Tolvane {
+
+using namespace Engine;
+
+namespace {
+
+// Numbers as a player sees them, on the screen of a small phone.
+class DamageNumberTest : public testing::Test, protected HeroInLevels {
+protected:
+    DamageNumberTest() {
+        Clone(*Resources::LoadTemplate("Cameras"));
+        Scenes::FindFirst<CameraController>()->Initialise();
+        CameraController::GetCamera(CameraType::Gameplay)->SetTarget(&hero->Object());
+        LevelController::LoadCurrentLevel();
+        LevelController::ActivateLevel();
+        ActiveRoom::ClearEnemies();
+        hero->SetPosition({0, 0, 5});
+        hero->SetAttackingAllowed(false);
+        Run(0.5f);
+    }
+    static void Run(float seconds) {
+        for (float time = 0; time < seconds; time += 0.02f) Application::RunFrame(0.02);
+    }
+    // Stands there and does nothing.
+    static BaseEnemyBehavior& AddEnemy(Vector3 place) {
+        EnemyEntityData entity;
+        entity.Position = place;
+        const EnemyData* kind = EnemyController::Database()->GetEnemyData(EnemyType::Sniper);
+        BaseEnemyBehavior& enemy = *ActiveRoom::SpawnEnemy(kind, entity, true);
+        enemy.GetComponent<IStateMachine>()->StopMachine();
+        return enemy;
+    }
+
+    static Vector2 OnScreen(Vector3 place) {
+        Vector3 pixel = Camera::Main()->WorldToScreen(place);
+        return {pixel.x, pixel.y};
+    }
+    // What a number's letters cover, without their tilt.
+    static Rect Seen(Label& label) {
+        const SceneObject& object = label.Object();
+        Vector3 half = Camera::Main()->Object().Right() * (label.RenderedWidth() * object.LocalScale().x / 2);
+        Vector2 left = OnScreen(object.Position() - half), right = OnScreen(object.Position() + half);
+        float halfHeight = (right.x - left.x) * label.RenderedHeight() / label.RenderedWidth() * 0.3f;
+        return Rect::Between(left - Vector2{0, halfHeight}, right + Vector2{0, halfHeight});
+    }
+    // Those that don't fade yet.
+    static std::vector<Rect> ShownNumbers() {
+        std::vector<Rect> seen;
+        for (const auto* text : Scenes::FindAll<FloatingTextBaseBehavior>())
+            if (auto* label = text->GetComponent<Label>(); label->Alpha() == 1) seen.push_back(Seen(*label));
+        return seen;
+    }
+};
+
+}
+
+// In half a second on a phone, and above whoever was hit.
+TEST_F(DamageNumberTest, CanBeRead) {
+    BaseEnemyBehavior& enemy = AddEnemy({1, 0, 9});
+    auto expectNumberAbove = [](const SceneObject& figure, const char* name) {
+        Run(0.26f);
+        std::vector<Rect> numbers = ShownNumbers();
+        ASSERT_EQ(numbers.size(), 1u) << name;
+        EXPECT_GT(numbers[0].height, 28) << name;
+        EXPECT_LT(numbers[0].height, 60) << name;
+        Vector2 fromHead = numbers[0].Center() - OnScreen(figure.Position() + Vector3::Up * 1.5f);
+        EXPECT_LT(std::abs(fromHead.x), 90) << name;
+        EXPECT_GT(fromHead.y, 40) << name;
+        EXPECT_LT(fromHead.y, 260) << name;
+        Run(1);
+        EXPECT_TRUE(ShownNumbers().empty()) << name;
+    };
+    enemy.TakeDamage(24, hero->Position(), Vector3::Forward);
+    expectNumberAbove(enemy.Object(), "enemy");
+    hero->TakeDamage(24);
+    expectNumberAbove(hero->Object(), "hero");
+}
+
+TEST_F(DamageNumberTest, CoverNeitherEachOtherNorHealthBars) {
+    const std::array enemies{&AddEnemy({-0.5f, 0, 7.6f}), &AddEnemy({0.5f, 0, 8})};
+    for (int hit = 0; hit < 60; ++hit) {
+        for (BaseEnemyBehavior* enemy : enemies)
+            enemy->TakeDamage(0.5f, hero->Position(), Vector3::Forward, false, hit % 20 == 0);
+        hero->Heal(1000);
+        if (hit % 12 == 0) hero->TakeDamage(1), hero->TakeDamage(1);
+        Run(0.26f);
+        std::vector<Rect> numbers = ShownNumbers();
+        EXPECT_GE(numbers.size(), 2u);
+        for (std::size_t i = 0; i < numbers.size(); ++i) {
+            for (std::size_t j = 0; j < i; ++j) {
+                Rect hidden = numbers[i].CutBy(numbers[j]);
+                EXPECT_LT(std::min(hidden.width, hidden.height), numbers[i].height / 4) << hit;
+            }
+            HealthbarBehaviour::ForEachShown([&](const SceneObject& bar, Vector2) {
+                EXPECT_FALSE(numbers[i].Contains(OnScreen(bar.Position()))) << hit;
+            });
+        }
+    }
+}
+
+// Experience is shown far beside the hero.
+TEST_F(DamageNumberTest, StayInsideThePicture) {
+    for (Insets notch : {Insets{}, Insets{0, 500, 60, 0}}) {
+        Screen::SetNotch(notch);
+        hero->SetPosition({3, 0, 5});
+        ExperienceController::GainExperience(1200, 0);
+        for (int frame = 0; frame < 60; ++frame) {
+            Run(0.02f);
+            for (const Rect& number : ShownNumbers()) EXPECT_EQ(number.CutBy(Screen::SafeArea()), number) << frame;
+        }
+    }
+    Screen::SetNotch({});
+}
+
+}
