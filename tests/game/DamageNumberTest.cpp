@@ -94,16 +94,19 @@ TEST_F(DamageNumberTest, CanBeRead) {
     expectNumberAbove(hero->Object(), "hero");
 }
 
+// Also right below the title.
 TEST_F(DamageNumberTest, CoverNeitherEachOtherNorHealthBars) {
-    const std::array enemies{&AddEnemy({-0.5f, 0, 7.6f}), &AddEnemy({0.5f, 0, 8})};
+    const std::array enemies{&AddEnemy({-2.5f, 0, 5}), &AddEnemy({-1.5f, 0, 5.4f}), &AddEnemy({1.5f, 0, 12.2f})};
     for (int hit = 0; hit < 60; ++hit) {
-        for (BaseEnemyBehavior* enemy : enemies)
-            enemy->TakeDamage(0.5f, hero->Position(), Vector3::Forward, false, hit % 20 == 0);
+        for (BaseEnemyBehavior* enemy : enemies) {
+            bool isCritical = hit % 20 == 0 && enemy != enemies.back();
+            enemy->TakeDamage(0.5f, hero->Position(), Vector3::Forward, false, isCritical);
+        }
         hero->Heal(1000);
         if (hit % 12 == 0) hero->TakeDamage(1), hero->TakeDamage(1);
         Run(0.26f);
         std::vector<Rect> numbers = ShownNumbers();
-        EXPECT_GE(numbers.size(), 2u);
+        EXPECT_GE(numbers.size(), enemies.size());
         for (std::size_t i = 0; i < numbers.size(); ++i) {
             for (std::size_t j = 0; j < i; ++j) {
                 Rect hidden = numbers[i].CutBy(numbers[j]);

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <array>
 
 #include "engine/core/IgnoreCase.h"
@@ -32,7 +31,6 @@ constexpr std::array<Pop, 3> Pops{{{1.5f, 0.06f}, {0.9f, 0.05f}, {1, 0.05f}}};
 
 std::string Picture(std::string_view name) { return fmt::format("<sprite name=\"{}\">", name); }
 
-// The oldest first.
 std::vector<FloatingTextHitBehaviour*>& Shown() {
     static std::vector<FloatingTextHitBehaviour*> shown;
     return shown;
@@ -95,7 +93,6 @@ void FloatingTextHitBehaviour::Activate(const std::string& text, float scaleMult
     Object().SetLocalEulerAngles({Pitch, 0, Random::Value() < 0.5f ? -Tilt : Tilt});
     Vector3 fullSize = defaultScale * (scaleMultiplier * (criticalHit ? CriticalSize : 1));
     fullScale = fullSize.x;
-    isLeaving = false;
     show.Stop();
     show = StartRoutine(Show(fullSize, criticalHit));
 }
@@ -106,17 +103,16 @@ void FloatingTextHitBehaviour::OnAfterFrame() {
     const Camera* camera = Camera::Main();
     if (!camera) return;
     const float metre = PixelsPerMetre(*camera, Object().Position());
-    Vector2 way = WayOut(*camera);
+    const Rect picture = PictureForNumbers();
+    Vector2 way = WayOut(*camera, picture);
     if (float length = way.Length(); length > 0) {
         constexpr float Speed = 2, Haste = 15;  // in a second: metres, and parts of the way
         way = way * std::min((Speed * metre / length + Haste) * Time::UnscaledDelta(), 1.0f);
     }
 
-    const Rect own = SeenBy(*camera, std::max(fullScale, Object().LocalScale().x)), picture = PictureForNumbers();
-    const float roomAbove = picture.Top() - own.Top();
-    if (way.y > std::max(roomAbove, 0.0f) && IsOverNewerOne(*camera)) ReturnToPool();
+    const Rect own = SeenBy(*camera, std::max(fullScale, Object().LocalScale().x));
     way.x = Clamp(way.x, picture.x - own.x, picture.Right() - own.Right());
-    way.y = Clamp(way.y, picture.y - own.y, roomAbove);
+    way.y = Clamp(way.y, picture.y - own.y, picture.Top() - own.Top());
     if (way == Vector2::Zero) return;
     const SceneObject& eye = camera->Object();
     Object().SetPosition(Object().Position() + (eye.Right() * way.x + eye.Up() * way.y) * (1 / metre));
@@ -128,39 +124,37 @@ Rect FloatingTextHitBehaviour::SeenBy(const Camera& camera, float scale) const {
     return Covered(camera, Object().Position(), size * scale);
 }
 
-// Off whatever it overlaps. Of two numbers the upper one moves on.
-Vector2 FloatingTextHitBehaviour::WayOut(const Camera& camera) const {
+// Up from whatever it overlaps, or aside below the picture's upper edge. Of two numbers the upper one moves on.
+Vector2 FloatingTextHitBehaviour::WayOut(const Camera& camera, const Rect& picture) const {
     const Rect own = SeenBy(camera, fullScale);
+    const bool hasRoomAbove = picture.Top() - own.Top() > own.height / 2;
     Vector2 way;
+    auto goUp = [&](const Rect& other) { way.y = std::max(way.y, other.Top() - own.y); };
+    auto aside = [&](const Rect& other) {
+        return own.Center().x < other.Center().x ? other.x - own.Right() : other.Right() - own.x;
+    };
     for (const FloatingTextHitBehaviour* text : Shown()) {
         if (text == this || (givesWayAside && !text->givesWayAside)) continue;
         Rect other = text->SeenBy(camera, text->fullScale);
         if (!own.Overlaps(other)) continue;
-        Vector2 apart = own.Center() - other.Center();
-        if (givesWayAside) way.x = apart.x < 0 ? other.x - own.Right() : other.Right() - own.x;
-        else if (apart.y > 0 || text->givesWayAside) way.y = std::max(way.y, other.Top() - own.y);
+        if (givesWayAside || !hasRoomAbove) way.x += aside(other);
+        else if (own.Center().y > other.Center().y || text->givesWayAside) goUp(other);
     }
     HealthbarBehaviour::ForEachShown([&](const SceneObject& bar, Vector2 size) {
         Rect other = Covered(camera, bar.Position(), size);
-        bool isEnemyAboveHero = givesWayAside && other.Center().y > own.Center().y;
-        if (own.Overlaps(other) && !isEnemyAboveHero) way.y = std::max(way.y, other.Top() - own.y);
+        bool isEnemyAboveHero = givesWayAside && own.Center().y < other.Center().y;
+        if (!own.Overlaps(other) || isEnemyAboveHero) return;
+        if (hasRoomAbove) goUp(other);
+        else way.x = aside(other);  // bars don't move
     });
     return way;
-}
-
-bool FloatingTextHitBehaviour::IsOverNewerOne(const Camera& camera) const {
-    const Rect own = SeenBy(camera, fullScale);
-    return std::any_of(std::ranges::find(Shown(), this) + 1, Shown().end(), [&](const FloatingTextHitBehaviour* text) {
-        return own.Overlaps(text->SeenBy(camera, text->fullScale));
-    });
 }
 
 // ---- its life ----
 
 void FloatingTextHitBehaviour::ReturnToPool() {
-    if (std::exchange(isLeaving, true) || !Object().IsActive()) return;
     show.Stop();
-    show = StartRoutine(ShrinkOut());
+    if (Object().IsActive()) show = StartRoutine(ShrinkOut());
 }
 
 Routine FloatingTextHitBehaviour::ShrinkOut() {

@@ -35,8 +35,7 @@ private:
 
     // In pixels.
     Rect SeenBy(const Camera& camera, float scale) const;
-    Vector2 WayOut(const Camera& camera) const;
-    bool IsOverNewerOne(const Camera& camera) const;
+    Vector2 WayOut(const Camera& camera, const Rect& picture) const;
 
     Ref<Label> textRef;
     bool useSpriteNumberFont = true;
@@ -46,7 +45,6 @@ private:
 
     Vector3 defaultScale;
     float fullScale = 0;  // when it has popped up
-    bool isLeaving = false;
     RoutineHandle show;
     BOOST_DESCRIBE_CLASS(FloatingTextHitBehaviour, (FloatingTextBaseBehavior), (), (),
                          (textRef, useSpriteNumberFont, disableDelay, moveOffset, givesWayAside))
