@@ -22,7 +22,7 @@ using namespace Engine;
 
 namespace {
 
-// Numbers as a player sees them, on the screen of a small phone.
+// Numbers as a player sees them, on a phone's screen.
 class DamageNumberTest : public testing::Test, protected HeroInLevels {
 protected:
     DamageNumberTest() {
