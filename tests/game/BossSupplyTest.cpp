@@ -45,7 +45,6 @@ TEST_F(BossSupplyRules, EveryClaimOfADayGrowsUntilTheCapAndTheNextDayBeginsAnew)
     InventoryFlowRuntime::Model().AddItem(Diamonds, 30, 1);
     EXPECT_TRUE(BossSupplyService::TrySpendInstantClaimCost());
     EXPECT_EQ(InventoryFlowRuntime::Model().GetItemCount(Diamonds), 10);
-    Clock::SetSource(nullptr);
 }
 
 TEST_F(BossSupplyRules, TheNearestLowerLevelCounts) {

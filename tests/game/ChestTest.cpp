@@ -29,10 +29,6 @@ protected:
         GameTest::SetUp();
         Clock::SetSource([this] { return now; });
     }
-    void TearDown() override {
-        Clock::SetSource(nullptr);
-        GameTest::TearDown();
-    }
     void Wait(double seconds) { now += static_cast<std::int64_t>(seconds * Clock::TicksPerSecond); }
     void Apply(const ChestOpenRewardFlowModel& model) override { stages.push_back(model.Stage); }
 

@@ -1,3 +1,4 @@
+#include "game/rules/inventory/EquipmentWearSlots.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/weapons/CombatDamageFormula.h"
 #include "tests/game/WeaponTest.h"
@@ -20,6 +21,9 @@ ENGINE_COMPONENT(Puncher)
 class DamageTest : public WeaponTest {
 protected:
     void SetUp() override {
+        WriteTable("EnemyConfig", "Id,SmallType,Hp,Damage\n0,1,1,100\n1,0,1,100\n2,6,1,100");
+        WriteContent("settings/Grumbles.xml", R"(<EnemiesDatabase><enemies>
+            <E enemyType="Pistol"/><E enemyType="BatMelee"/><E enemyType="Demo"/></enemies></EnemiesDatabase>)");
         WeaponTest::SetUp();
         Begin();
         hero = &AddHero();
@@ -63,6 +67,33 @@ TEST_F(DamageTest, OfEnemies) {
         enemy.Become(damage, tier);
         Draw({0.5});
         EXPECT_EQ(CombatDamageFormula::SampleEnemyOutgoingDamage(&enemy, hero), expected) << damage;
+    }
+}
+
+// Protection from everything is a positive number in the tables, protection from one kind of attack a negative one.
+TEST_F(DamageTest, WornGearProtectsFromWhatItNames) {
+    ItemData& coat = *InventoryFlowRuntime::Model().AddItem(7, 1, 1).front();
+    EquipmentWearSlots::TryEquip(coat.InstanceId);
+    struct Case {
+        int attribute, value;
+        std::vector<int> damage;  // of a pistol, a bat and a bomb
+    };
+    for (const auto& [attribute, value, damage] : {Case{118, 2000, {80, 80, 80}},
+                                                   {118901, -2000, {80, 100, 100}},
+                                                   {118902, -2000, {100, 80, 100}},
+                                                   {118903, -2000, {100, 100, 80}},
+                                                   {118, 20000, {5, 5, 5}}}) {
+        coat.Attributes.Set(AttrKeys::Entry, std::vector{TermEntry{TermEntryKind::Attribute, attribute, value, 0}});
+        hero->RefreshEquippedWearMergedAttributes();
+        std::vector<int> taken;
+        for (const EnemyData& kind : Resources::Load<EnemiesDatabase>("Grumbles")->Enemies()) {
+            auto& enemy = SceneObject::Create("Enemy").AddComponent<Puncher>();
+            enemy.SetEnemyData(kind, false);
+            enemy.Init();
+            Draw({0.5});
+            taken.push_back(enemy.GetCurrentDamage());
+        }
+        EXPECT_EQ(taken, damage) << attribute;
     }
 }
 

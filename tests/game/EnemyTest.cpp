@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/Random.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"
+#include "game/world/level/loot/Drop.h"
+#include "game/world/level/loot/HealDropBehaviour.h"
 #include "game/world/weapons/BaseGunBehavior.h"
 #include "game/world/weapons/WeaponsController.h"
 #include "game/world/weapons/bullets/EnemyBulletBehavior.h"
@@ -115,6 +118,21 @@ TEST_F(EnemyTest, HitsPushLessAndLessAndTheLastOneKillsOnce) {
     push(50);
     EXPECT_EQ(enemy.CurrentHealth(), 0);
     EXPECT_EQ(deaths, 1);
+}
+
+TEST_F(EnemyTest, LeavesAHeartAsOftenAsTheLevelSays) {
+    auto leavesHeart = [this](float chance) {
+        BaseEnemyBehavior& enemy = Add(EnemyType::Pistol, {0, 0, 14});
+        Random::SetSource([chance] { return chance; });
+        enemy.TakeDamage(1e6f, hero->Position(), Vector3::Forward);
+        Random::SetSource(nullptr);
+        bool isThere = Scenes::FindFirst<HealDropBehaviour>() != nullptr;
+        Drop::ClearAway();
+        return isThere;
+    };
+    float chance = LevelController::CurrentLevelData()->HealSpawnPercent();
+    EXPECT_TRUE(leavesHeart(chance - 0.01f));
+    EXPECT_FALSE(leavesHeart(chance + 0.01f));
 }
 
 // In a room without a gate the last hit ends the level, and he is gone before it is over.

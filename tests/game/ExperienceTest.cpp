@@ -55,7 +55,11 @@ TEST_F(ExperienceTest, OneRunMayRaiseSeveralLevels) {
     EXPECT_EQ(ExperienceController::GetXpSpanForDisplay(), 200);
     EXPECT_THAT(told, ElementsAre("opened 301", "level", "level", "opened 101", "260"));
 
-    ExperienceController::GainExperience(1000);
+    ExperienceController::GainExperience(190);
+    ExperienceController::ApplyExperience();
+    EXPECT_EQ(ExperienceController::CurrentLevel(), 4) << "exactly enough";
+    EXPECT_EQ(ExperienceController::ExperiencePoints(), 0);
+    ExperienceController::GainExperience(810);
     ExperienceController::ApplyExperience();
     EXPECT_EQ(ExperienceController::CurrentLevel(), 4);
     EXPECT_EQ(ExperienceController::ExperiencePoints(), 810);
@@ -136,7 +140,6 @@ TEST_F(ExperienceTest, NewRecipesAreMarkedForADay) {
     EXPECT_TRUE(WorkShopSave::Get().IsNewRecipeBadgeActive(WorkshopMakeType::EquipmentRecombine, 15));
     now += 24 * 3600 * Clock::TicksPerSecond;
     EXPECT_FALSE(WorkShopSave::Get().IsNewRecipeBadgeActive(WorkshopMakeType::EquipmentRecombine, 15));
-    Clock::SetSource(nullptr);
 }
 
 }

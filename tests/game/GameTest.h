@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Random.h"
+#include "engine/core/Time.h"
 #include "game/services/GameServices.h"
 #include "game/services/PlayerProfileManager.h"
 #include "game/services/SaveController.h"
@@ -21,7 +22,9 @@ protected:
     }
     void TearDown() override {
         GameServices::SetSaveStorage(nullptr);
+        // They read what belongs to a test, also to one that has failed in the middle.
         Random::SetSource(nullptr);
+        Clock::SetSource(nullptr);
     }
     void StartGame() {
         Start({"Start"});

@@ -69,7 +69,9 @@ TEST_F(HeroTest, DiesOnceAndIsAliveAgainAfterAReload) {
     EXPECT_TRUE(hero->TakeDamage(150));
     hero->Heal(30);
     EXPECT_EQ(hero->CurrentHealth(), 80);
-    EXPECT_TRUE(hero->TakeDamage(100));
+    hero->Heal(150);
+    EXPECT_EQ(hero->CurrentHealth(), 200) << "no heart makes more than whole";
+    EXPECT_TRUE(hero->TakeDamage(200));
     EXPECT_TRUE(CharacterBehaviour::IsDead());
     EXPECT_FALSE(hero->HasCloseEnemy());
 

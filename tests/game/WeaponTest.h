@@ -25,8 +25,8 @@ public:
     BOOST_DESCRIBE_CLASS(TestGun, (BaseGunBehavior), (firesInMotion), (), ())
 };
 
-// Six weapons "A" to "F" with items 1 to 6 and magazines of 10 that reload in a second, and the grenades of the hotkey.
-// B is the player's first one, F is silent in motion.
+// Six weapons "A" to "F" with items 1 to 6 and magazines of 10 that reload in a second, the grenades of the hotkey, and
+// a coat as item 7. B is the player's first one, F is silent in motion.
 class WeaponTest : public GameTest {
 protected:
     void SetUp() override {
@@ -49,10 +49,11 @@ protected:
         WriteContent("settings/Game Settings.xml", R"(<GameSettings initialEquippedWeapon="W/B"/>)");
         WriteContent("templates/Gun.xml", R"(<Object name="Gun"><TestGun/></Object>)");
         WriteContent("templates/Rifle.xml", R"(<Object name="Rifle"><TestGun firesInMotion="false"/></Object>)");
-        WriteTable("ItemTable", items);
+        WriteTable("ItemTable", items + "7,coat,1,5,5001,3,\n");
         WriteTable("WeaponStatsTable", stats);
         WriteTable("WeaponBaseTable", base);
-        for (const char* name : {"AttributeTable", "GlobeTable", "WeaponQualityOfStarTable", "WeaponRandomTermTable"})
+        for (const char* name : {"AttributeTable", "GlobeTable", "WeaponQualityOfStarTable", "WeaponRandomTermTable",
+                                 "EquipRandomValueTermTable", "EquipRandomTalentTermTable"})
             WriteTable(name, "ID\n");
         GameTest::SetUp();
         PlayerProfileManager::EnsureLocalProfile();

@@ -19,7 +19,6 @@ protected:
     WrongClockTest() {
         Clock::SetSource([this] { return now; });
     }
-    ~WrongClockTest() override { Clock::SetSource(nullptr); }
 
     std::int64_t now = Clock::UtcTicks();
 };

@@ -4,6 +4,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/text/Label.h"
 #include "game/guides/TutorialProgressSave.h"
+#include "game/interface/framework/RedDotManager.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/widgets/UIGetItemList.h"
 #include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
@@ -140,6 +141,7 @@ protected:
             if (!picture.empty())
                 player->Picture(fmt::format("guide-{}-{:02}-{}", picture, said.size(), GetParam().name));
             ExpectBubbleOnScreen();
+            ExpectMarkOnGearTab();
             FollowBubble();
         }
         return said;
@@ -151,6 +153,12 @@ protected:
         EXPECT_LE(frame.Right(), page.LocalRect().Right()) << Bubble();
         EXPECT_LE(frame.Top(), page.LocalRect().Top()) << Bubble();
         EXPECT_GE(frame.y, page.LocalRect().y) << Bubble();
+    }
+    // While he is led to what he has made.
+    static void ExpectMarkOnGearTab() {
+        bool isLedThere = Bubble() == LanguageTable::Get("tut_workshop_open_equipment_tab") ||
+                          Bubble() == LanguageTable::Get("tut_workshop_equip_crafted");
+        EXPECT_EQ(RedDotManager::GetRedDotCount(RedDotPath::OnboardingTab), isLedThere) << Bubble();
     }
     static Texts Say(const std::vector<const char*>& ids) {
         Texts texts;

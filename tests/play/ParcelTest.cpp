@@ -36,6 +36,7 @@ protected:
         Start();
         for (int parcel : {SmallParcel, BigParcel, GoldenParcel}) ChestSlotController::AddChest(parcel, {}, {});
     }
+    void TearDown() override { Clock::SetSource(nullptr); }
     void Start() {
         player.reset();
         player.emplace(folder, 1080, GetParam().height);
@@ -197,7 +198,6 @@ TEST_P(Parcels, TheLastMinuteIsFree) {
     Picture("preview-free");
     EXPECT_TRUE(player->Tap("TimeOpen"));
     EXPECT_TRUE(IsCovered());
-    Clock::SetSource(nullptr);
 }
 
 TEST_P(Parcels, AReadyOneWaitsForRoomInTheBackpack) {

@@ -10,6 +10,7 @@
 #include "game/pages/results/UIGameOver.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/parcels/ChestSlotController.h"
+#include "game/rules/tables/ChestInfoTable.h"
 #include "game/services/SaveController.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/LevelController.h"
@@ -163,12 +164,14 @@ TEST_F(RunEnd, DiamondsOpenTheParcelAtOnce) {
     UIController::HidePage<UIGame>();
     UIController::ShowPage<UIComplete>();
     player->Wait(4);
+    int price = ChestInfoTable::GetByChestItemId(70010201)->DiamondSkipCost();
+    CurrencyController::Add(CurrencyType::Diamonds, price - 1 - CurrencyController::Get(CurrencyType::Diamonds));
     EXPECT_TRUE(player->Tap("NewOpen"));  // too poor
     player->Wait(1);
     EXPECT_TRUE(UIController::IsDisplayed<UIComplete>());
-    CurrencyController::Add(CurrencyType::Diamonds, 100);
+    CurrencyController::Add(CurrencyType::Diamonds, 1);
     EXPECT_TRUE(player->Tap("NewOpen"));
-    EXPECT_LT(CurrencyController::Get(CurrencyType::Diamonds), 100);
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 0);
     EXPECT_TRUE(Reaches<UIMainMenu>());
     player->Wait(1.5f);
     player->Picture("page-parcel-opened");
