@@ -6,6 +6,7 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestOpenFlowController.h"
 #include "game/rules/parcels/ChestSlotPanelController.h"
+#include "game/rules/shop/VipMonthlyCard.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {
@@ -45,12 +46,26 @@ TEST_F(ChestTest, AParcelCostsLessTheLongerItHasWaited) {
     EXPECT_EQ(ChestSlotController::GetSkipCost(0), 30);
     ChestSlotController::StartOpening(0);
     Wait(1800);
+    ChestSlotController::StartOpening(0);  // pressed again, it doesn't begin anew
     EXPECT_EQ(ChestSlotController::GetSkipCost(0), 15);
     StartGame();  // the clock on the wall goes on
     Wait(1799);
     EXPECT_EQ(ChestSlotController::GetRemainingSeconds(0), 1);
     EXPECT_EQ(ChestSlotController::GetSkipCost(0), 1);
     EXPECT_FALSE(ChestSlotController::IsReady(0));
+    Wait(1);
+    EXPECT_TRUE(ChestSlotController::IsReady(0));
+}
+
+TEST_F(ChestTest, APassHalvesTimeAndPrice) {
+    WriteTable("MonthlyCardTable", "ID,CardTime,PrivilegeId\n90000001,30,90002;90003");
+    VipMonthlyCard::GrantVipMonthlyCard();
+    ChestSlotController::AddChest(Parcel, {}, {});
+    EXPECT_EQ(ChestSlotController::GetSkipCost(0), 15);
+    ChestSlotController::StartOpening(0);
+    EXPECT_EQ(ChestSlotController::GetRemainingSeconds(0), 1800);
+    Wait(1799);
+    EXPECT_EQ(ChestSlotController::GetSkipCost(0), 1) << "not free before it is ready";
     Wait(1);
     EXPECT_TRUE(ChestSlotController::IsReady(0));
 }

@@ -1,4 +1,7 @@
 #include "game/rules/inventory/EquipmentWearSlots.h"
+#include "game/rules/tables/AttributeIndexId.h"
+#include "game/rules/tables/AttributeTable.h"
+#include "game/rules/tables/GlobeTable.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/weapons/CombatDamageFormula.h"
 #include "tests/game/WeaponTest.h"
@@ -33,6 +36,13 @@ protected:
         return CombatDamageFormula::SamplePlayerOutgoingDamage(hero, &Weapon(weapon),
                                                                Weapon(weapon).GetCurrentUpgrade());
     }
+    // A coat with nothing but this.
+    void Wear(int attribute, int value) {
+        ItemData& coat = *InventoryFlowRuntime::Model().AddItem(7, 1, 1).front();
+        coat.Attributes.Set(AttrKeys::Entry, std::vector{TermEntry{TermEntryKind::Attribute, attribute, value, 0}});
+        EquipmentWearSlots::TryEquip(coat.InstanceId);
+        hero->RefreshEquippedWearMergedAttributes();
+    }
     CharacterBehaviour* hero = nullptr;
 };
 
@@ -47,9 +57,44 @@ TEST_F(DamageTest, OfTheHero) {
     EXPECT_EQ(critical.damageRoundedWhole, 100);
 
     EXPECT_EQ(Shoot("B", {0, 0, 1}).damageRoundedWhole, 200) << "his own piece counts alone";
+    WriteTable("GlobeTable", "ID,Value\n3,11000\n21,12000");
+    GlobeTable::Reload();
+    EXPECT_EQ(Shoot("B", {0, 0, 1}).damageRoundedWhole, 200);
+    ItemData& piece = *InventoryFlowRuntime::Model().GetItemData(Weapon("B").InstanceId());
+    piece.Level = 3;
+    EXPECT_EQ(Shoot("B", {0, 0, 1}).damageRoundedWhole, 242) << "two upgrades of a tenth each";
+    piece.Level = 1;
     hero->SetStats({.health = 100, .bulletDamageMultiplier = 0.0125f});
     EXPECT_EQ(Shoot("B", {0, 0, 1}).damageRoundedWhole, 3) << "2.5";
     EXPECT_EQ(CombatDamageFormula::SamplePlayerOutgoingDamage(hero, nullptr, nullptr).damageRoundedWhole, 10);
+}
+
+// As the game's own table groups them: a ratio that belongs to another attribute is folded into it and gone.
+TEST_F(DamageTest, WornGearImprovesWhatItNames) {
+    std::filesystem::copy_file("content/tables/AttributeTable.csv", folder / "content/tables/AttributeTable.csv",
+                               std::filesystem::copy_options::overwrite_existing);
+    AttributeTable::Reload();
+    using Id = AttributeIndexId;
+    struct Case {
+        int attribute, value;
+        std::vector<double> draws;
+        int damage;  // of a pistol that has 200
+    };
+    for (const auto& [attribute, value, draws, damage] : {Case{Id::Accuracy, 1000, {0.85, 0, 1}, 200},
+                                                          {Id::CritRate, 1000, {0, 0, 0.55}, 400},
+                                                          {Id::CritDamageMultiplier_Ratio, 5000, {0, 0, 0}, 600},
+                                                          {Id::Damage_Ratio, 1000, {0, 0, 1}, 220},
+                                                          {Id::Damagepistol, 1000, {0, 0, 1}, 220},
+                                                          {Id::DamageShotGun, 1000, {0, 0, 1}, 200}}) {
+        Wear(attribute, value);
+        EXPECT_EQ(Shoot("B", draws).damageRoundedWhole, damage) << attribute;
+    }
+    const WeaponUpgrade* stage = Weapon("B").GetCurrentUpgrade();
+    hero->SetGun(&Weapon("B"), stage);
+    Wear(Id::FireRate_Ratio, 1000);
+    EXPECT_FLOAT_EQ(Held().GetEffectiveFireRate(stage), stage->FireRate() * 1.1f);
+    Wear(Id::hp, 50);
+    EXPECT_EQ(hero->MaxHealth(), 150);
 }
 
 TEST_F(DamageTest, OfEnemies) {
@@ -72,8 +117,6 @@ TEST_F(DamageTest, OfEnemies) {
 
 // Protection from everything is a positive number in the tables, protection from one kind of attack a negative one.
 TEST_F(DamageTest, WornGearProtectsFromWhatItNames) {
-    ItemData& coat = *InventoryFlowRuntime::Model().AddItem(7, 1, 1).front();
-    EquipmentWearSlots::TryEquip(coat.InstanceId);
     struct Case {
         int attribute, value;
         std::vector<int> damage;  // of a pistol, a bat and a bomb
@@ -83,8 +126,7 @@ TEST_F(DamageTest, WornGearProtectsFromWhatItNames) {
                                                    {118902, -2000, {100, 80, 100}},
                                                    {118903, -2000, {100, 100, 80}},
                                                    {118, 20000, {5, 5, 5}}}) {
-        coat.Attributes.Set(AttrKeys::Entry, std::vector{TermEntry{TermEntryKind::Attribute, attribute, value, 0}});
-        hero->RefreshEquippedWearMergedAttributes();
+        Wear(attribute, value);
         std::vector<int> taken;
         for (const EnemyData& kind : Resources::Load<EnemiesDatabase>("Grumbles")->Enemies()) {
             auto& enemy = SceneObject::Create("Enemy").AddComponent<Puncher>();

@@ -126,7 +126,8 @@ TEST_F(EnemyTest, LeavesAHeartAsOftenAsTheLevelSays) {
         Random::SetSource([chance] { return chance; });
         enemy.TakeDamage(1e6f, hero->Position(), Vector3::Forward);
         Random::SetSource(nullptr);
-        bool isThere = Scenes::FindFirst<HealDropBehaviour>() != nullptr;
+        const auto* heart = Scenes::FindFirst<HealDropBehaviour>();
+        bool isThere = heart && heart->DropAmount() > 0;
         Drop::ClearAway();
         return isThere;
     };

@@ -1,3 +1,4 @@
+#include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/services/GameMVCContext.h"
@@ -158,6 +159,9 @@ TEST_F(LevelTest, PricesTakeFromTheWalletFirst) {
     EXPECT_TRUE(LevelRewardSessionService::Spend(CurrencyType::Diamonds, 35));
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 0);
     EXPECT_EQ(GameMVCContext::RewardSession->CollectedDiamonds, 15);
+    EXPECT_TRUE(LevelRewardSessionService::Spend(CurrencyType::Diamonds, 10));
+    EXPECT_TRUE(LevelRewardSessionService::Spend(CurrencyType::Diamonds, 5)) << "exactly enough";
+    LevelRewardSessionService::RegisterCollectedDiamonds(5);
     LevelRewardSessionService::SubtractCollectedDiamonds(100);
     EXPECT_EQ(LevelRewardSessionService::CollectedDiamonds(), 0);
 }
@@ -178,6 +182,14 @@ TEST_F(LevelTest, TowerFloorsNameTheirRoomsByPath) {
     ASSERT_TRUE(level) << error;
     EXPECT_EQ(level->EnemiesLevel(), 8);
     EXPECT_EQ(level->World(), LevelController::LevelsDatabase()->GetWorld(0));
+
+    floor.PassBoxsDropIds = {1};
+    floor.PassBoxsLuxuryDropIds = {2};
+    EXPECT_EQ(LevelController::ResolveTrialPassBoxLootChestDropPoolIds(&floor), std::vector{1});
+    GameMVCContext::EnsureGameState().TrialTowerPrivilegeChestBonus = true;
+    EXPECT_EQ(LevelController::ResolveTrialPassBoxLootChestDropPoolIds(&floor), std::vector{2}) << "he has paid for it";
+    TrialLevelFlowService::LeaveTower();
+
     floor.WorldIndex = 3;
     EXPECT_FALSE(TrialLevelRuntimeLoader::TryBuildLevelData(&floor, LevelController::LevelsDatabase(), error));
     EXPECT_NE(error.find("0~2"), error.npos) << error;

@@ -20,6 +20,7 @@ public:
     void Reload() override {}
     void OnGunUnloaded() override {}
     using BaseGunBehavior::ConsumeAmmo;
+    using BaseGunBehavior::GetEffectiveFireRate;
     bool FiresInMotion() const override { return firesInMotion; }
     bool firesInMotion = true;
     BOOST_DESCRIBE_CLASS(TestGun, (BaseGunBehavior), (firesInMotion), (), ())

@@ -32,13 +32,17 @@ TEST_F(WrongClockTest, TheGiftComesWhenItWouldHave) {
     GiftPackAfterLevelRuntime::NotifyLevelCompletedFromLevelController();
     now -= 3 * Day;
     EXPECT_EQ(GiftPackAfterLevelRuntime::GetRemainingSeconds(), 86400);
+    EXPECT_FALSE(GiftPackAfterLevelRuntime::TryClaim());
     now += Day;
     EXPECT_EQ(GiftPackAfterLevelRuntime::GetRemainingSeconds(), 0);
+    EXPECT_TRUE(GiftPackAfterLevelRuntime::TryClaim());
+    EXPECT_FALSE(GiftPackAfterLevelRuntime::TryClaim());
 }
 
 TEST_F(WrongClockTest, APassThatLookedOverIsBack) {
     WriteTable("MonthlyCardTable", "ID,CardTime,BuyMax\n90000001,30,1");
     VipMonthlyCard::GrantVipMonthlyCard();
+    EXPECT_TRUE(VipMonthlyCard::HasReachedVipBuyLimit());
     ShoppingMenuSave::Get().VipDailyRewardClaimed = true;
     now += 400 * Day;
     VipMonthlyCard::SyncVipActiveState();
@@ -49,6 +53,9 @@ TEST_F(WrongClockTest, APassThatLookedOverIsBack) {
     EXPECT_TRUE(ShoppingMenuSave::Get().VipCardOwned);
     EXPECT_EQ(VipMonthlyCard::GetVipRemainingDays(), 30);
     EXPECT_FALSE(VipMonthlyCard::IsRewardWaiting()) << "this cycle's is taken";
+    now += 10 * Day;
+    VipMonthlyCard::GrantVipMonthlyCard();
+    EXPECT_EQ(VipMonthlyCard::GetVipRemainingDays(), 50) << "another one loses none of the days that are left";
 }
 
 }

@@ -8,8 +8,10 @@
 #include "game/pages/results/UIComplete.h"
 #include "game/pages/results/UIFailPanel.h"
 #include "game/pages/results/UIGameOver.h"
+#include "game/rules/campaign/DynamicDifficultySave.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/parcels/ChestSlotController.h"
+#include "game/rules/progression/ExperienceController.h"
 #include "game/rules/tables/ChestInfoTable.h"
 #include "game/services/SaveController.h"
 #include "game/world/character/CharacterBehaviour.h"
@@ -109,6 +111,8 @@ TEST_F(RunEnd, TwoRevivesThenDefeat) {
     EXPECT_TRUE(UIController::IsDisplayed<UIGameOver>());
     player->Picture("page-revive-none-left");
     EXPECT_TRUE(Reaches<UIFailPanel>(11));
+    EXPECT_EQ(DynamicDifficultySave::Get().GetFailStreak(LevelSave::Get().CampaignLevelKey()), 1)
+        << "the next try is easier";
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + 70) << "also when the game is closed now";
     player->Wait(4);
     EXPECT_TRUE(player->Tap("MakeWeapons"));
@@ -131,7 +135,10 @@ TEST_F(RunEnd, VictoryOffersWhatWasLeftLying) {
     Drop::SpawnDropItem(DropData::OfCurrency(CurrencyType::Diamonds, 3), {0, 0, 12}, false, &Drop::ThrowItem);
     player->Wait(1);
     int diamonds = CurrencyController::Get(CurrencyType::Diamonds);
+    int experience = LevelController::CurrentLevelData()->XPAmount();
+    ASSERT_GT(experience, 0);
     LevelController::OnLevelCompleted();
+    EXPECT_EQ(ExperienceController::CollectedExperiencePoints(), experience);
     ASSERT_TRUE(Reaches<UIComplete>());
     player->Wait(3);
     player->Picture("page-victory-left-behind");
