@@ -36,6 +36,10 @@ protected:
         return CombatDamageFormula::SamplePlayerOutgoingDamage(hero, &Weapon(weapon),
                                                                Weapon(weapon).GetCurrentUpgrade());
     }
+    void SpreadHitsByATenth() {
+        WriteTable("GlobeTable", "ID,Value\n7,1000");
+        GlobeTable::Reload();
+    }
     // A coat with nothing but this.
     void Wear(int attribute, int value) {
         ItemData& coat = *InventoryFlowRuntime::Model().AddItem(7, 1, 1).front();
@@ -67,6 +71,11 @@ TEST_F(DamageTest, OfTheHero) {
     hero->SetStats({.health = 100, .bulletDamageMultiplier = 0.0125f});
     EXPECT_EQ(Shoot("B", {0, 0, 1}).damageRoundedWhole, 3) << "2.5";
     EXPECT_EQ(CombatDamageFormula::SamplePlayerOutgoingDamage(hero, nullptr, nullptr).damageRoundedWhole, 10);
+
+    SpreadHitsByATenth();
+    hero->SetStats({.health = 100});
+    EXPECT_EQ(Shoot("B", {0, 0, 1}).damageRoundedWhole, 180);
+    EXPECT_EQ(Shoot("B", {0, 1, 1}).damageRoundedWhole, 220);
 }
 
 // As the game's own table groups them: a ratio that belongs to another attribute is folded into it and gone.
@@ -113,6 +122,11 @@ TEST_F(DamageTest, OfEnemies) {
         Draw({0.5});
         EXPECT_EQ(CombatDamageFormula::SampleEnemyOutgoingDamage(&enemy, hero), expected) << damage;
     }
+    SpreadHitsByATenth();
+    enemy.Become(100, EnemyTier::Regular);
+    Draw({0, 1});
+    EXPECT_EQ(CombatDamageFormula::SampleEnemyOutgoingDamage(&enemy, hero), 90);
+    EXPECT_EQ(CombatDamageFormula::SampleEnemyOutgoingDamage(&enemy, hero), 110);
 }
 
 // Protection from everything is a positive number in the tables, protection from one kind of attack a negative one.

@@ -14,6 +14,7 @@
 #include "game/rules/campaign/DynamicDifficultySave.h"
 #include "game/rules/campaign/DynamicDifficultyService.h"
 #include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/tables/AttributeIndexId.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/ExitPointBehaviour.h"
@@ -101,6 +102,19 @@ TEST_F(LevelRunTest, GoesFromRoomToRoomAndPaysAtTheEnd) {
     // All of the level's coins but the chest's share, which nobody has opened.
     int coins = LevelController::CurrentLevelData()->GetCoinsReward();
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins - coins / 3);
+}
+
+TEST_F(LevelRunTest, EnemiesGrowWithTheLevels) {
+    auto attributesAt = [](int level) {
+        Save().LevelIndex = level;
+        Begin();
+        auto attributes = ActiveRoom::GetAliveEnemies().front()->EnemyAttributeTermMap();
+        LevelController::UnloadLevel();
+        return attributes;
+    };
+    auto first = attributesAt(0), fifth = attributesAt(4);
+    EXPECT_GT(fifth.at(AttributeIndexId::hp), first.at(AttributeIndexId::hp));
+    EXPECT_GT(fifth.at(AttributeIndexId::Damage), first.at(AttributeIndexId::Damage));
 }
 
 TEST_F(LevelRunTest, AChestOpensForWhoeverFoughtBesideIt) {

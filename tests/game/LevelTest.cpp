@@ -132,6 +132,24 @@ TEST_F(LevelTest, RewardsAreSplitWithoutLosingAny) {
     EXPECT_EQ(LevelController::SplitIntEqually(10, 3), (std::vector{4, 3, 3}));
     EXPECT_EQ(LevelController::SplitIntEqually(2, 4), (std::vector{1, 1, 0, 0}));
     EXPECT_EQ(LevelController::SplitIntEqually(5, 0), std::vector<int>());
+
+    WriteContent("settings/Pack.xml", R"(<RuntimeLevelPack><levelData rooms="Room; Room; Room"><dropData>
+        <D Amount="10"/><D CurrencyType="Diamonds" Amount="7"/>
+        <D DropType="Heal" Amount="1"/><D DropType="Heal" Amount="2"/><D DropType="Heal" Amount="4"/>
+        <D DropType="Heal" Amount="8"/></dropData></levelData></RuntimeLevelPack>)");
+    LevelController::LoadCurrentLevelWithRuntimeResources("Pack", "");
+    struct Split : RewardSplit {
+        using RewardSplit::roomRewards;
+    };
+    int coins = 0, diamonds = 0, hearts = 0;
+    for (const RewardSplit::Rewards& room : Split::roomRewards)
+        for (const DropData& drop : room)
+            (drop.DropType == DropableItemType::Heal         ? hearts
+             : drop.CurrencyType == CurrencyType::Diamonds ? diamonds
+                                                           : coins) += drop.Amount;
+    EXPECT_EQ(coins, 10);
+    EXPECT_EQ(diamonds, 7);
+    EXPECT_EQ(hearts, 15);
 }
 
 TEST_F(LevelTest, ChestsAreTheSameWhenTheyOpenAndPayAlike) {

@@ -173,13 +173,14 @@ TEST_F(WorkshopTest, EverythingIsTestedBeforeAnythingIsTaken) {
     Model().UpdateItem(10, 1);
     ASSERT_EQ(Obstacle(recipe), "");
 
+    WorkShopSave::Get().AddExperience(1);
     WorkshopYield yield = WorkshopCraft::Settle(Model(), recipe, bench);
     ASSERT_EQ(yield.Items.size(), 1u);
     EXPECT_EQ(yield.Items[0]->Count, 10);
     EXPECT_EQ(Model().GetItemCount(1), 0);
     EXPECT_EQ(Model().GetItemCount(10), 0);
     EXPECT_EQ(Model().GetItemCount(11), 10);
-    EXPECT_EQ(WorkShopSave::Get().TotalExperience, 24);
+    EXPECT_EQ(WorkShopSave::Get().TotalExperience, 25);
     EXPECT_EQ(WorkShopSave::Get().Level, 2);
 
     // Material and price at once: one is not enough for both.

@@ -204,10 +204,12 @@ TEST_P(Tower, ALostFloorKeepsItsName) {
     ExpectPage<UIGame>();
     std::string title = textOn(*UIController::GetPage<UIGame>(), "Progress Text");
     EXPECT_NE(title.find("Floor 1"), title.find("第1层"));
+    int floor = Save().TrialChallengeRowId;
     ASSERT_TRUE(player->WaitUntil([] { return CharacterBehaviour::GetBehaviour()->TakeDamage(1e6f); }, 10));
     ExpectPage<UIFailPanel>(20);
     EXPECT_EQ(textOn(*UIController::GetPage<UIFailPanel>(), "LevelCountText"), title);
     EXPECT_EQ(Save().ActiveTrialChallengeRowId, 0);
+    EXPECT_EQ(Save().TrialChallengeRowId, floor) << "still to be won";
 }
 
 TEST_P(Tower, SpoilsOfLevelsAndFloors) {
