@@ -144,9 +144,8 @@ TEST_F(LevelTest, RewardsAreSplitWithoutLosingAny) {
     int coins = 0, diamonds = 0, hearts = 0;
     for (const RewardSplit::Rewards& room : Split::roomRewards)
         for (const DropData& drop : room)
-            (drop.DropType == DropableItemType::Heal         ? hearts
-             : drop.CurrencyType == CurrencyType::Diamonds ? diamonds
-                                                           : coins) += drop.Amount;
+            if (drop.DropType == DropableItemType::Heal) hearts += drop.Amount;
+            else (drop.CurrencyType == CurrencyType::Diamonds ? diamonds : coins) += drop.Amount;
     EXPECT_EQ(coins, 10);
     EXPECT_EQ(diamonds, 7);
     EXPECT_EQ(hearts, 15);
