@@ -10,8 +10,9 @@ PELLETS = 1.16  # of a shotgun's that hit, as measured; above 1 since it reloads
 
 
 class Weapon:
-    def __init__(self, id, made, level=1):
+    def __init__(self, id, made, level=1, given=1):
         self.id, self.made, self.level = id, made, level  # made: the level at which it was found
+        self.given = given  # the level that it came with; nobody has paid for that
 
 
 class Player:
@@ -130,7 +131,7 @@ class Player:
 
     def _refund(self, weapon):
         """What taking it apart gives back: what its upgrades cost, and the first of them for the weapon itself."""
-        for level in [1, *range(1, weapon.level)]:
+        for level in [1, *range(weapon.given, weapon.level)]:
             yield from zip(self.tables.weapon_parts[weapon.id], self.tables.upgrade_cost[level])
 
     def _take_apart(self, weapon):

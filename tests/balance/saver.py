@@ -13,9 +13,11 @@ from player import Player, Weapon
 from tables import Tables, number_lists, read, read_asset
 
 COINS, DIAMONDS, TICKETS, SCRAPS = 10000001, 10000002, 10000013, 10010005
+SMALL_PARCEL, BIG_PARCEL = 70000101, 70000201  # of the shop
 DAY, VISITS, VISIT, AD = 86400, (8, 13, 20), 10 * 60, 30  # visits by the hour; the rest in seconds
 FEW = 12  # parts that he lacks for an upgrade; for more he doesn't walk to the workshop
 ROOM = 30  # pieces of gear that the backpack holds
+EASILY = 4  # times the price: what he has for something that he can do without
 LUCK = 0.4  # how much the damage taken in two tries at one stage differs
 CROWDS = {"Launcher": 1.4, "Lava": 1.2, "Tesla": 1.4}  # measured on three targets, counted for part of a fight
 WEAPON, PART, COMPONENT, GEAR = 2, 3, 4, 5  # of BigType
@@ -75,8 +77,9 @@ class Rules(Tables):
 class Saver(Player):
     """Wins stages, wears and upgrades the best he has, and never pays for what he can do without."""
 
-    def __init__(self, rules, ads=0, wants_pass=False, wants_gun=False):
+    def __init__(self, rules, ads=0, wants_pass=False, wants_gun=False, watches_for=None):
         super().__init__(rules)
+        self.watches_for = watches_for  # a weapon of the shop and the stage in which he wants it
         self.ads_per_visit, self.wants_pass, self.pass_end, self.wants_gun = ads, wants_pass, 0, wants_gun
         self.ads_left = self.clock = self.visit = 0
         self.spare = Counter()  # gear in the backpack, by slot and quality
@@ -133,7 +136,7 @@ class Saver(Player):
 
     def power(self):
         """As the lobby shows it, with what he wears."""
-        worn = sum(self.tables.ratings[attribute] * value / 10000 for attribute, value in self._gear().items())
+        worn = sum(self.tables.ratings[attribute] * abs(value) / 10000 for attribute, value in self._gear().items())
         return super().power() * (1 + worn)
 
     def _promise(self, weapon, others):
@@ -354,8 +357,10 @@ class Saver(Player):
         gun = next(row for row in shop[5] if row["GoodsPrice"])
         if self.wants_gun and "gun" not in self.first and self.pay("gun", number_lists(gun["GoodsPrice"])):
             self.first["gun"] = self.stage
-            self._take("shop", gun, self.level())
-            self.arm()
+            self.take_weapon(gun)
+        if self.watches_for and self.stage >= self.watches_for[1]:
+            self.take_weapon(self.watches_for[0])
+            self.watches_for = None
         if self.clock < self.cycle_end:
             return
         self.cycle_end = self.clock + int(self.tables.constants[8])
@@ -365,39 +370,69 @@ class Saver(Player):
         free = self._roll_deal(1)
         self._take("shop, free", free)
         self._take("shop, free", shop[3][0])
-        self.watch_for_weapon()
+        self.watch_for_weapons()
         if self.watch_ad():
             self._take("shop, ads", free)
-        for row, parcel in zip(shop[2], (70000101, 70000201)):
+        for row, parcel in zip(shop[2], (SMALL_PARCEL, BIG_PARCEL)):
             for _ in range(int(row["DayAdTimes"])):
                 if self.watch_ad():
                     self.gain_all("shop, ads", int(self.tables.items[parcel]["FunctionValue"]))
         for deal in (self._roll_deal(2), self._roll_deal(2), self._roll_deal(3)):
             item, price = number_lists(deal["ItemConfig"])[0][0], number_lists(deal["GoodsPrice"])
-            is_useful = self.tables.type_of(item) in (PART, COMPONENT) or self.coins() > 4 * price[0][1]
+            is_useful = self.tables.type_of(item) in (PART, COMPONENT) or self.coins() > EASILY * price[0][1]
             if price[0][0] == COINS and is_useful and self.pay("deals", price):
                 self._take("deals", deal)
+
+    def buy_parcels(self):
+        """For coins that he needs for nothing better."""
+        if self.level() < self.tables.doors[301]:
+            return
+        price = number_lists(self.tables.shop[2][0]["GoodsPrice"])
+        while self.coins() - self._saved_for_gear() > EASILY * price[0][1] and sum(self.spare.values()) < ROOM - 5:
+            self.pay("parcels", price)
+            self.gain_all("shop, coins", int(self.tables.items[SMALL_PARCEL]["FunctionValue"]))
+            self.arm()
+            self.wear()
+
+    def _saved_for_gear(self):
+        """The price of the best gear for which he has all but the coins."""
+        lacks = [recipe for recipe in self.tables.recipes if self._betters(recipe) and all(
+            self.stock.get(item, 0) >= count for item, count in number_lists(recipe["NeedItems"]))]
+        merges = [recipe for recipe in self.tables.workshop.values() if recipe["MakeType"] == "2" and sum(
+            count for (_, quality), count in self.spare.items() if quality == int(recipe["Quality"])) >= 3]
+        return max((number_lists(recipe["NeedMoney"])[0][1] for recipe in lacks + merges if self._is_open(recipe)),
+                   default=0)
 
     def _roll_deal(self, group):
         rows = [row for row in self.tables.shop[1] if int(row["SubId"]) == group]
         return random.choices(rows, [int(row["Weight"]) for row in rows])[0]
 
-    def _take(self, source, row, level=1):
-        self.gain(source, *number_lists(row["ItemConfig"])[0], level)
+    def _take(self, source, row):
+        self.gain(source, *number_lists(row["ItemConfig"])[0])
 
-    def watch_for_weapon(self):
-        """Only for one that beats his own as it is."""
+    def watch_for_weapons(self):
+        """Up to the first one in each place that beats his own as it is: they are offered one after the other."""
         for slot in ("1", "2"):
-            row = min((row for row in self.tables.shop[5] if row["SubId"] == slot), key=lambda row: int(row["Order"]))
-            item = number_lists(row["ItemConfig"])[0][0]
-            offered = Weapon(self.tables.items[item]["WeaponId"], self.level())
-            if self.strength(offered) > 1.3 * self.strength(self.main) and (
-                    self.has_pass() or self.ads_left >= int(row["NeedAd"])):
-                for _ in range(int(row["NeedAd"])):
-                    self.watch_ad()
-                self._take("shop, ads", row, self.level())
-                self.history["weapons for ads"] += 1
-                self.arm()
+            offers = sorted((row for row in self.tables.shop[5] if row["SubId"] == slot),
+                            key=lambda row: int(row["Order"]))
+            beats = [self.strength(self._offered(row)) > 1.3 * self.strength(self.main) for row in offers]
+            wanted = offers[:beats.index(True) + 1] if any(beats) else []
+            if self.has_pass() or self.ads_left >= sum(int(row["NeedAd"]) for row in wanted):
+                for row in wanted:
+                    for _ in range(int(row["NeedAd"])):
+                        self.watch_ad()
+                    self.take_weapon(row)
+
+    def _offered(self, row):
+        """Some come raised, by the player's level."""
+        weapon = Weapon(self.tables.items[number_lists(row["ItemConfig"])[0][0]]["WeaponId"], self.level())
+        level = self.level() * int(row["WeaponLevel"]) // 100
+        weapon.level = weapon.given = max(1, min(level, self._highest_level(weapon)))
+        return weapon
+
+    def take_weapon(self, row):
+        self.weapons.append(self._offered(row))
+        self.arm()
 
     def take_supply(self):
         taken = "supplies %d" % (self.clock // DAY)
@@ -462,6 +497,7 @@ class Saver(Player):
         self.take_supply()
         self.arm()
         self.visit_workshop()
+        self.buy_parcels()
 
     def begin_visit(self):
         self.clock = self.visit // len(VISITS) * DAY + VISITS[self.visit % len(VISITS)] * 3600
@@ -496,6 +532,7 @@ class Saver(Player):
             for pool in self._pools(level.pass_pools, loop):
                 self.receive_parcel(pool)
             self.experience += level.experience[loop]
+        self.look_after_things()
 
     def note(self, number, level, loop, failures, seconds, lowest):
         return dict(

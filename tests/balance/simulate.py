@@ -2,18 +2,20 @@
 """Plays the campaign as people who spend what they earn, and prints what they earn, spend and meet.
 
     tests/balance/simulate.py          the tables
-    tests/balance/simulate.py power    the Power columns for LevelStatsTable and TrialLevel
+    tests/balance/simulate.py power    LevelStatsTable with the powers to recommend
 
 Four people come three times a day for ten minutes: one watches no ad, one up to eight a visit, two no ad either but
 save for the pass or for the gun of the shop. Numbers are means of all runs. Ends with 1 when a goal of the economy is missed.
 """
+import csv
 import random
 import sys
 from collections import Counter
+from itertools import cycle, islice
 from statistics import mean
 
 from saver import COINS, DAY, DIAMONDS, GEAR, ROOM, WEAPON, Rules, Saver
-from tables import number_lists
+from tables import number_lists, read
 
 RUNS = 24  # with half as many, luck alone misses a goal
 
@@ -106,10 +108,15 @@ def missed_goals(rules, people):
     claims = int(rules.card["CardTime"]) * DAY // int(rules.constants[8])
     if at_once + claims * later >= number_lists(rules.card["GoodsPrice"])[0][1]:
         yield "the pass pays itself back"
-    joy = joy_of_the_gun(people)
-    print("Who has saved for the shop's gun shoots %.0f %% harder for ten stages." % (100 * joy - 100))
-    if joy < 1.25:
-        yield "nobody is glad of the gun that he has saved for"
+    joys = {"saved for the shop's gun": joy_of_the_gun(people)}
+    for row in rules.shop[5]:
+        if int(row["WeaponLevel"]):
+            item = number_lists(row["ItemConfig"])[0][0]
+            joys["watched for " + rules.items[item]["WeaponId"]] = joy_of_watching(rules, row, people["no ads"][1])
+    for what, joy in joys.items():
+        print("Who has %s shoots %.0f %% harder for ten stages." % (what, 100 * joy - 100))
+        if joy < 1.25:
+            yield "nobody is glad to have %s" % what
     for name, (players, campaigns) in people.items():
         notes = [note for campaign in campaigns for note in campaign]
         hard = {note["number"] for note in notes if note["tries"] > 3}
@@ -121,7 +128,10 @@ def missed_goals(rules, people):
             yield "%s: too often four stages without anything better" % name
         if max(max(note["gear"], note["weapons"]) for note in notes) >= ROOM:
             yield "%s: the backpack is full" % name
-        if min(player.task for player in players) < len(rules.tasks) - 4:
+        purse = max(mean(note["has"][COINS] for note in campaign[6:49]) for campaign in campaigns)
+        if purse > 3000:
+            yield "%s: between the first boss and stage 50 somebody carries %.0f coins" % (name, purse)
+        if min(player.task for player in players) < len(rules.tasks):
             yield "%s: the tasks stop at number %d" % (name, min(player.task for player in players) + 1)
 
 
@@ -134,15 +144,27 @@ def joy_of_the_gun(people):
     return mean(factors)
 
 
-def print_power(rules, players, campaigns):
+def joy_of_watching(rules, row, without):
+    """The same for a weapon that the shop offers later, whenever he has watched for it."""
+    factors = []
+    for seed, campaign in enumerate(without):
+        start = 6 + 36 * seed // RUNS
+        random.seed(seed)
+        notes = islice(Saver(rules, watches_for=(row, start)).play(), start - 1, start + 9)
+        factors += [note["damage"] / other["damage"] for note, other in zip(notes, campaign[start - 1:])]
+    return mean(factors)
+
+
+def print_power(rules, campaigns):
     """Four fifths of what the player without ads has there, never falling."""
     power = [0.8 * mean(notes) for notes in zip(*([note["power"] for note in campaign] for campaign in campaigns))]
     power = [round(min(power[i:]), -1) for i in range(len(power))]
-    for (_, _, row), value in zip(rules.stages, power):
-        print(row["ID"], int(value))
-    for i, row in enumerate(rules.floors):
-        climbed = [player.first.get("floor %d" % (i + 1), len(power)) for player in players]
-        print(row["ID"], int(power[round(mean(climbed)) - 1]))
+    rows = read("tables/LevelStatsTable")
+    table = csv.DictWriter(sys.stdout, rows[0], lineterminator="\n")
+    table.writeheader()
+    # After the last stage the campaign starts over.
+    for row, value in zip(rows, cycle(power)):
+        table.writerow({**row, "Power": int(value)})
 
 
 def main():
@@ -156,7 +178,7 @@ def main():
             campaigns.append(list(players[-1].play()))
         people[name] = players, campaigns
         if sys.argv[1:] == ["power"]:
-            return print_power(rules, players, campaigns)
+            return print_power(rules, campaigns)
     print_stages(people)
     print_days(people["no ads"][1])
     print_ledger(rules, people)

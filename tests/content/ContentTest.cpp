@@ -98,6 +98,7 @@ const std::vector<Mistake> Mistakes = {
     {"tables/WeaponStatsTable", "Weapon_Shotgun_001", "BulletsPerShotMin", "0", "one number above 0"},
     {"tables/WeaponRandomTermTable", "1", "Type", "2", "terms are attributes"},
     {"tables/AttributeTable", "Damage_Ratio", "GroupID", "104", "worth nothing"},
+    {"tables/AttributeTable", "RemoteDefense", "FightValueRatio", "0", "counts for power"},
     {"tables/GlobeTable", "3", "Value", "0", "leave the row out"},
     // Workshop
     {"tables/WorkShopMakeFunctionTable", "101", "MakeType", "5", "MakeType 5"},

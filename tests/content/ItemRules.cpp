@@ -55,6 +55,13 @@ void CheckShopParcels(Content& content) {
     }
 }
 
+// Or a coat that has only this one is worth "0.00%".
+void CheckBonuses(Content& content) {
+    for (const Row& bonus : content.Rows("tables/EquipRandomValueTermTable"))
+        if (const Row* attribute = content.Find("tables/AttributeTable", "IndexId", bonus.Text("Value")))
+            content.Require(attribute->Number("FightValueRatio") > 0, *attribute, "gear has it, so it counts for power");
+}
+
 void CheckDropPool(Content& content, const Row& pool) {
     std::vector<std::vector<int>> certain = pool.Lists("MustDropItem");
     std::vector<std::vector<int>> random = pool.Lists("RandomItem");
@@ -180,6 +187,7 @@ void CheckItems(Content& content) {
         if (item.Number("BigType") == Parcel) CheckParcel(content, item);
     }
     CheckShopParcels(content);
+    CheckBonuses(content);
     for (const Row& pool : content.Rows("tables/DropPoolTable")) CheckDropPool(content, pool);
     for (const Row& chest : content.Rows("tables/ChestInfo"))
         content.Require(chest.Number("TimeNeed") > 0, chest, "TimeNeed must be above 0");

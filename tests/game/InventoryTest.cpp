@@ -3,6 +3,7 @@
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/EquipmentTermRoller.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"
+#include "game/rules/inventory/GivenUpgrades.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/TermRoller.h"
 #include "game/rules/tables/AttributeIndexId.h"
@@ -37,7 +38,8 @@ protected:
                    "1,1,10,10000\n2,2,20,20000,0,0,1");
         WriteTable("AttributeTable",
                    "AttributeId,IndexId,type,GroupID,FightValueRatio\n"
-                   "hp,101,1,0,50000\nhp_Ratio,10100,2,101\nDamage,104,1\nDamage_Ratio,10400,2,104");
+                   "hp,101,1,0,50000\nhp_Ratio,10100,2,101\nDamage,104,1\nDamage_Ratio,10400,2,104\n"
+                   "RemoteDefense,118901,2,0,20000");
         WriteTable("SkillBuffTable", "IndexId,type\n501,1+101\n502,3");
         for (const char* name : {"WeaponRandomTermTable", "EquipRandomValueTermTable", "EquipRandomTalentTermTable"})
             WriteTable(name, "ID\n");
@@ -221,6 +223,8 @@ TEST_F(InventoryTest, PowerGrowsWithLevelsQualityAndBonuses) {
     EXPECT_EQ(FightValueHelper::CalcEquipFightValue(ItemData(999)), -1);
     EquipmentWearSlots::TryEquip(Make(Vest, {Buff(501, 1000), Attribute(101, 1000)}).InstanceId);
     EXPECT_FLOAT_EQ(FightValueHelper::CalcEquippedWearFightPowerRatio(), 1);
+    EquipmentWearSlots::TryEquip(Make(Helmet, {Attribute(118901, -1000)}).InstanceId);  // less damage taken
+    EXPECT_FLOAT_EQ(FightValueHelper::CalcEquippedWearFightPowerRatio(), 1.2f);
 }
 
 TEST_F(InventoryTest, RecycledWeaponsGiveBackWhatTheyHaveCost) {
@@ -247,6 +251,14 @@ TEST_F(InventoryTest, RecycledWeaponsGiveBackWhatTheyHaveCost) {
     EXPECT_THAT(Model().ApplyWeaponRecycleBatch(ids), IsEmpty());
     EXPECT_EQ(Model().GetItemCount(Wood), 20);
     EXPECT_THAT(Model().GetItemDatas(InventoryTab::Weapons), IsEmpty());
+
+    ItemData& gift = Make(Gun);
+    GivenUpgrades::Give(gift, 2);
+    ++gift.Level;
+    EXPECT_THAT(Model().GetWeaponRecycleSettlementRewards(std::array{gift.InstanceId}),
+                ElementsAre(RecycleSettlementReward{30, 10}, RecycleSettlementReward{40, 20},
+                            RecycleSettlementReward{41, 4}))
+        << "its first upgrade was a gift";
 }
 
 TEST_F(InventoryTest, WeaponBonusesNeverRepeat) {

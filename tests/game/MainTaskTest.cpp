@@ -71,7 +71,7 @@ TEST_F(MainTaskTest, RewardsArePaidOnceAndTheChainGoesOn) {
     EXPECT_FALSE(MainTaskService::TryClaimCurrentReward());
 }
 
-TEST_F(MainTaskTest, ProgressAndHistoryOutliveARestartAndALongerChain) {
+TEST_F(MainTaskTest, ProgressAndHistoryOutliveARestartAndAnotherChain) {
     Begin("1,0,2+2,,10000001+30\n");
     MainTaskService::Report(MainTaskEventType::MenuChestOpened, 1, 0);
     SaveController::Save(true, false);
@@ -80,10 +80,15 @@ TEST_F(MainTaskTest, ProgressAndHistoryOutliveARestartAndALongerChain) {
     EXPECT_TRUE(MainTaskService::TryClaimCurrentReward());
     SaveController::Save(true, false);
 
-    Begin("1,0,2+2,,10000001+30\n2,1,2+3,,\n");
+    Begin("1,0,2+2,,10000001+30\n2,1,2+5,,\n");
     EXPECT_EQ(InventoryFlowRuntime::Model().GetItemCount(Coins), 30);
     EXPECT_EQ(MainTaskService::CurrentState().TaskId, 2);
-    EXPECT_EQ(MainTaskService::CurrentState().ConditionText, "2/3");
+    EXPECT_EQ(MainTaskService::CurrentState().ConditionText, "2/5");
+    SaveController::Save(true, false);
+
+    Begin("1,0,2+2,,10000001+30\n2,1,2+2,,\n3,1,2+9,,\n");
+    EXPECT_TRUE(MainTaskService::TryClaimCurrentReward()) << "the goal was lowered to what he has";
+    EXPECT_EQ(MainTaskService::CurrentState().TaskId, 3);
 }
 
 // What was done before the task began counts only where the table says so.

@@ -9,6 +9,8 @@
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"
+#include "game/rules/progression/MainTaskGoal.h"
+#include "game/rules/progression/MainTaskService.h"
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/SaveController.h"
@@ -55,7 +57,7 @@ public:
     }
 
     void PlayStage() {
-        std::string name = StageName();
+        std::string name = StageName(), tasks;
         int power = FightValueHelper::CalcCurrentPlayerFightPower(), tries = 0;
         const LevelStatsTableRow* row = LevelStatsTable::Get(LevelSave::Get().WorldIndex, LevelSave::Get().LevelIndex);
         int recommended = row ? row->Power : 0;
@@ -64,7 +66,7 @@ public:
             ASSERT_LT(tries, 3 * MostTries) << name << " can't be won";
             RestIfTired();
             Spender::LookAfterThings(false);
-            if (tries == 0) power = FightValueHelper::CalcCurrentPlayerFightPower();
+            if (tries == 0) power = FightValueHelper::CalcCurrentPlayerFightPower(), tasks = Tasks();
             ASSERT_TRUE(player->StartLevel()) << name;
             LevelPlayer level(*player);
             isWon = level.Play(AtMostSeconds);
@@ -72,14 +74,27 @@ public:
             Return(isWon, level.HasDied());
         }
         EXPECT_LE(tries, MostTries) << name;
-        Tell(fmt::format("{:8} {:2} {:5.0f} s {:4.0f} % {:7} {:7} {}", name, tries, seconds, 100 * lowestHealth, power,
-                         recommended, Belongings()));
+        Tell(fmt::format("{:8} {:2} {:5.0f} s {:4.0f} % {:7} {:7} task {:4} {}", name, tries, seconds,
+                         100 * lowestHealth, power, recommended, tasks, Belongings()));
+    }
+
+    void End() {
+        Spender::LookAfterThings(true);
+        Tell("the end, task " + Tasks());
     }
 
 private:
     static std::string StageName() {
         const LevelSave& save = LevelSave::Get();
         return fmt::format("{}-{}/{}", save.WorldIndex + 1, save.LevelIndex + 1, save.MainCampaignLoopCount + 1);
+    }
+    // "24+3": the task in hand, and how many after it are finished already.
+    static std::string Tasks() {
+        const MainTaskSave& save = MainTaskSave::Get();
+        int finished = 0;
+        for (int index = save.CurrentTaskIndex + 1; index < MainTaskTable::Count(); ++index)
+            finished += MainTaskGoal(*MainTaskTable::GetRowByIndex(index), save).IsCompleted();
+        return fmt::format("{}+{}", MainTaskService::CurrentState().TaskId, finished);
     }
     static std::string Belongings() {
         const WeaponData* weapon = WeaponsController::GetWeaponDataAtHudSlot(0);
@@ -147,6 +162,7 @@ TEST(JourneyTable, Take) {
     Journey journey;
     journey.Open();
     while (!HasFatalFailure() && !Journey::IsOver()) journey.PlayStage();
+    if (Journey::IsOver()) journey.End();
 }
 
 }

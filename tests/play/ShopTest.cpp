@@ -130,7 +130,7 @@ TEST_F(Shop, EveryPriceIsTakenOnceAndOnlyForItsGoods) {
 
 TEST_F(Shop, WhatDoesNotFitIsNeitherPaidNorWatchedFor) {
     FillBackpack();
-    Have(0, 100);
+    Have(1000, 0);
     for (const char* button : {"TrerasureBox/ShowPanel/BuyBtn", "TrerasureBox/ShowPanel/ADBtn"}) {
         EXPECT_TRUE(Tap(button));
         player->Wait(0.3f);
@@ -140,9 +140,21 @@ TEST_F(Shop, WhatDoesNotFitIsNeitherPaidNorWatchedFor) {
         if (!UIController::IsDisplayed<UIShoppingMenu>()) Open();
     }
     player->Wait(3);
-    EXPECT_EQ(Diamonds(), 100);
+    EXPECT_EQ(Coins(), 1000);
     EXPECT_FALSE(IsParcelOpen());
     EXPECT_EQ(ShoppingMenuSave::Get().TreasureShowPanelRemainingAds, 2);
+}
+
+TEST_F(Shop, AWeaponBehindABetterOneComesUpgraded) {
+    constexpr int Lighthouse = 20040301, Card = 501;
+    auto& save = ShoppingMenuSave::Get();
+    save.WeaponPurchaseGoodsId01 = Card;
+    save.WeaponPurchaseAdWatched01 = 4;
+    EXPECT_TRUE(Tap("WeaponPurchase/WeaponCard01"));
+    std::vector<ItemData*> weapons = InventoryFlowRuntime::Model().GetItemDatas(InventoryTab::Weapons);
+    auto got = std::ranges::find(weapons, Lighthouse, &ItemData::ItemId);
+    ASSERT_NE(got, weapons.end());
+    EXPECT_GT((*got)->Level, ExperienceController::CurrentLevel());
 }
 
 TEST_F(Shop, AnAdvertisementEarnsAParcelIfItWasWatched) {

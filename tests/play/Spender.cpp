@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "game/rules/campaign/ChestRewardGenerator.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"
 #include "game/rules/parcels/ChestOpenFlowController.h"
 #include "game/rules/parcels/ChestSlotController.h"
@@ -57,9 +58,11 @@ void Spender::LookAfterThings(bool isLeaving) {
     OpenParcels(isLeaving);
     TakeRewards();
     ChooseWeapons();
+    savedForGear = 0;
     MakeGear();
     MergeGear();
     WearTheBest();
+    BuyParcels();
     TakeRewards();
 }
 
@@ -96,14 +99,31 @@ void Spender::VisitShop() {
     for (int card = 1; card <= DailyDeals::CardCount; ++card) {
         const ShopItemConfigRow* deal = DailyDeals::GetRow(card, DailyDeals::PickDailyRowGoodsIdForCardSlot(card, 0));
         if (!deal) continue;
-        constexpr int Easily = 4;
         ItemAmount price = deal->Price(), goods = deal->Goods();
         bool isGift = !price.IsSomething();
-        if (!isGift && (price.itemId != ItemTableGameCurrencyItemIds::CoinsItemId ||
-                        Backpack().GetItemCount(price.itemId) < Easily * price.amount))
-            continue;
+        if (!isGift && !CanEasilyPay(price)) continue;
         if (!isGift) Backpack().UpdateItem(price.itemId, -price.amount);
         Backpack().AddItem(goods.itemId, goods.amount, 1);
+    }
+}
+
+bool Spender::CanEasilyPay(ItemAmount price, int saved) {
+    constexpr int Easily = 4;
+    return price.itemId == ItemTableGameCurrencyItemIds::CoinsItemId &&
+           Backpack().GetItemCount(price.itemId) >= saved + Easily * price.amount;
+}
+
+// The small one can be had at any time, for coins that he needs for no gear.
+void Spender::BuyParcels() {
+    if (!FunctionUnlockModel::IsFeatureUnlocked(FunctionUnlockFeature::CommerceShop)) return;
+    const ShopItemConfigRow* parcel = ShopItemConfigTable::GetByShopAndOrder(ShopId::TreasureBox, 1);
+    ItemAmount price = parcel->Price();
+    while (CanEasilyPay(price, savedForGear) && HasRoomForGear()) {
+        Backpack().UpdateItem(price.itemId, -price.amount);
+        for (const ChestRewardResult& reward : ChestRewardGenerator::Generate(parcel->Goods().itemId))
+            Backpack().AddItem(reward.DropItemId, reward.Amount, std::max(reward.WeaponLevel, 1));
+        ChooseWeapons();
+        WearTheBest();
     }
 }
 
@@ -212,9 +232,21 @@ bool Spender::Make(const WorkShopFunctionRow& recipe) {
         if (row.Count < count) return false;
         WorkshopMaterials::Commit(bench, recipe, row, count);
     }
-    if (bench.Slots.empty() || !WorkshopCraft::FindObstacle(Backpack(), recipe, bench).TextId.empty()) return false;
+    return !bench.Slots.empty() && Settle(recipe, bench);
+}
+
+bool Spender::Settle(const WorkShopFunctionRow& recipe, const WorkshopBench& bench) {
+    WorkshopObstacle obstacle = WorkshopCraft::FindObstacle(Backpack(), recipe, bench);
+    if (obstacle.MissingItemId != 0) savedForGear = std::max(savedForGear, recipe.NeedMoney.front().Count);
+    if (!obstacle.TextId.empty()) return false;
     WorkshopCraft::Settle(Backpack(), recipe, bench);
     return true;
+}
+
+bool Spender::HasRoomForGear() {
+    constexpr int RoomToKeep = 5;
+    return Backpack().GetUsedSlotCount(InventoryTab::Equipment) + RoomToKeep <
+           Backpack().GetSlotCapacity(InventoryTab::Equipment);
 }
 
 // What he lacks, best first. When nothing better can be made: more of the worst that he wears, to turn three into one.
@@ -236,12 +268,8 @@ void Spender::MakeGear() {
     if (!open.empty())
         worst = WornQuality(
             std::ranges::min_element(open, {}, [](const Gear& gear) { return WornQuality(gear.slot); })->slot);
-    constexpr int RoomToKeep = 5;
     for (const Gear& gear : open)
-        while ((isLacking ? isBetter(gear) : gear.quality == worst) &&
-               Backpack().GetUsedSlotCount(InventoryTab::Equipment) + RoomToKeep <
-                   Backpack().GetSlotCapacity(InventoryTab::Equipment) &&
-               Make(*gear.recipe))
+        while ((isLacking ? isBetter(gear) : gear.quality == worst) && HasRoomForGear() && Make(*gear.recipe))
             WearTheBest();
 }
 
@@ -254,9 +282,7 @@ void Spender::MergeGear() {
         if (spare.size() < perBatch) continue;
         WorkshopBench bench;
         for (std::size_t i = 0; i < perBatch; ++i) WorkshopMaterials::Commit(bench, *recipe, spare[i], 1);
-        if (!WorkshopCraft::FindObstacle(Backpack(), *recipe, bench).TextId.empty()) continue;
-        WorkshopCraft::Settle(Backpack(), *recipe, bench);
-        WearTheBest();
+        if (Settle(*recipe, bench)) WearTheBest();
     }
 }
 

@@ -7,6 +7,7 @@
 #include "game/pages/lobby/MainMenuRewardFly.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/GivenUpgrades.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -46,7 +47,12 @@ bool ShopCheckout::CanReceive(const ShopGoods& goods) {
 void ShopCheckout::Receive(const ShopGoods& goods) {
     if (goods.giver) return goods.giver();
     auto reason = RoleItemTrackRuntime::UseAction(goods.reason);
-    InventoryFlowRuntime::Model().AddItem(goods.item.itemId, goods.item.amount, std::max(goods.level, 1));
+    {
+        InventoryFlowModel& inventory = InventoryFlowRuntime::Model();
+        auto notices = inventory.HoldBackNotices();
+        for (ItemData* got : inventory.AddItem(goods.item.itemId, goods.item.amount, std::max(goods.level, 1)))
+            GivenUpgrades::Give(*got, goods.upgradedTo);
+    }
     PlayRewardFly(goods);
 }
 

@@ -16,6 +16,7 @@ using namespace Engine;
 struct ShopGoods {
     ItemAmount item = {};
     int level = 1;                     // of a weapon or of gear
+    int upgradedTo = 1;                // of a weapon
     std::function<void()> giver = {};  // gives it instead: a parcel that is opened, the pass
     std::optional<InventoryTab> tabThatNeedsRoom = std::nullopt;  // an item knows its own
     EventAction reason = EventAction::ShopBuy;

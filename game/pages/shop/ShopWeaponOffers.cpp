@@ -6,6 +6,7 @@
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/SaveController.h"
 
 namespace Tolvane {
@@ -63,10 +64,20 @@ int TriedWeaponAt(int slot) {
     return campaign.TrialVictoryWeaponPurchaseSubId == slot ? campaign.TrialVictoryRewardItemId : 0;
 }
 
+int MostUpgradesOf(int itemId) { return FightValueHelper::GetMaxLevel(ItemData(itemId)); }
+
+// Weapons that wait behind a better one come upgraded, or nobody who has that one would ask for them.
+int UpgradesOf(int itemId) {
+    for (const ShopItemConfigRow* row : ShopItemConfigTable::GetRowsByShopId(ShopId::WeaponPurchase))
+        if (row->Goods().itemId == itemId)
+            return std::clamp(GetWeaponPurchaseGrantLevel() * row->WeaponLevel / 100, 1, MostUpgradesOf(itemId));
+    return 1;
+}
+
 ShopGoods GoodsAt(int slot, const ShopItemConfigRow& row) {
     ItemAmount item = row.Goods();
     if (int tried = TriedWeaponAt(slot); tried > 0) item = {tried, std::max(item.amount, 1)};
-    return {.item = item, .level = GetWeaponPurchaseGrantLevel()};
+    return {.item = item, .level = GetWeaponPurchaseGrantLevel(), .upgradedTo = UpgradesOf(item.itemId)};
 }
 
 }
@@ -93,6 +104,8 @@ void ShoppingMenuFeatureController::RefreshWeaponPurchaseSection() {
     for (int slot = 1; slot <= SlotCount; ++slot) {
         ShopCard& card = *weapons.cards[slot - 1];
         const ShopItemConfigRow* row = GetWeaponPurchaseCurrentRow(slot);
+        ShopGoods goods = row ? GoodsAt(slot, *row) : ShopGoods();
+        card.ShowUpgrades(goods.upgradedTo, MostUpgradesOf(goods.item.itemId));
         if (row) {
             card.ApplyReward(*row);
             if (int tried = TriedWeaponAt(slot); tried > 0) card.ApplyItem(tried);

@@ -39,6 +39,7 @@ struct ShopItemConfigRow {
     std::string GoodsPrice;
     std::string PaySKU;  // row of PaySkuTable
     bool FirstBuyDouble = false;
+    int WeaponLevel = 0;  // how far a weapon comes upgraded, in hundredths of the player's level
 
     ItemAmount Goods() const;
     ItemAmount Price() const;
@@ -48,7 +49,7 @@ struct ShopItemConfigRow {
     bool Read(const CsvTableReader& line);
     BOOST_DESCRIBE_CLASS(ShopItemConfigRow, (),
                          (ShopId, GoodsId, Order, SubId, IsRandomGoods, Weight, ItemConfig, ItemShow, IsUse, IsAd,
-                          NeedAd, DayAdTimes, AdCd, IsCash, GoodsPrice, PaySKU, FirstBuyDouble),
+                          NeedAd, DayAdTimes, AdCd, IsCash, GoodsPrice, PaySKU, FirstBuyDouble, WeaponLevel),
                          (), ())
 };
 

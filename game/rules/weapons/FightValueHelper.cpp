@@ -27,10 +27,11 @@ float Growth(int constant, int otherwise, int steps) {
     return std::pow(static_cast<float>(GlobeTable::GetValue(constant, otherwise)) / Whole, static_cast<float>(steps));
 }
 
+// What takes something off, such as damage taken, is as welcome as what adds something: only the size counts.
 float FightValueOf(int attributeIndexId, int value) {
     const AttributeTableRow* row = AttributeTable::GetByIndexId(attributeIndexId);
     if (!row || row->FightValueRatio <= 0) return 0;
-    return static_cast<float>(row->FightValueRatio) / Whole * (static_cast<float>(value) / Whole);
+    return static_cast<float>(row->FightValueRatio) / Whole * std::abs(static_cast<float>(value) / Whole);
 }
 
 const WeaponQualityOfStarTableRow* QualityRowOf(const ItemData& item) {
