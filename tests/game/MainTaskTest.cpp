@@ -110,6 +110,8 @@ TEST_F(MainTaskTest, GoalsKnowWhatCountsForThem) {
              {"4+50+3", report(MainTaskEventType::ItemLevelChanged, Vest, 3), true},
              {"5+2", report(MainTaskEventType::ItemRecycled, 2), true},
              {"6+4", report(MainTaskEventType::WeaponLevelChanged, 4, 4), true},
+             {"6+4", report(MainTaskEventType::ItemLevelChanged, Gun, 4), true},  // and then taken apart
+             {"6+4", report(MainTaskEventType::ItemLevelChanged, Vest, 4), false},
              {"7+9", report(MainTaskEventType::WeaponLevelChanged, 4, 9), true},
              {"6+4", [] { Own(Gun, 4); }, true},
              {"7+9", [] { Own(Gun, 4), Own(Gun, 5); }, true},

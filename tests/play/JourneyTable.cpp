@@ -88,13 +88,14 @@ private:
         const LevelSave& save = LevelSave::Get();
         return fmt::format("{}-{}/{}", save.WorldIndex + 1, save.LevelIndex + 1, save.MainCampaignLoopCount + 1);
     }
-    // "24+3": the task in hand, and how many after it are finished already.
+    // "24+3": the task in hand, and how many after it are finished already; 0 when all are done.
     static std::string Tasks() {
         const MainTaskSave& save = MainTaskSave::Get();
         int finished = 0;
         for (int index = save.CurrentTaskIndex + 1; index < MainTaskTable::Count(); ++index)
             finished += MainTaskGoal(*MainTaskTable::GetRowByIndex(index), save).IsCompleted();
-        return fmt::format("{}+{}", MainTaskService::CurrentState().TaskId, finished);
+        MainTaskRuntimeState state = MainTaskService::CurrentState();
+        return fmt::format("{}+{}", state.HasTask ? state.TaskId : 0, finished);
     }
     static std::string Belongings() {
         const WeaponData* weapon = WeaponsController::GetWeaponDataAtHudSlot(0);

@@ -127,7 +127,11 @@ void MainTaskService::Report(MainTaskEventType type, int primary, int secondary)
             if (isAskedFor(MainTaskTargetType::ItemEquipped) && primary == MainTaskGoal(*row, save).Item())
                 save.CurrentProgressValue = 1;
             break;
-        case MainTaskEventType::ItemLevelChanged: save.SetHighestItemLevel(primary, secondary); break;
+        case MainTaskEventType::ItemLevelChanged:
+            save.SetHighestItemLevel(primary, secondary);
+            if (ItemTable::IsWeaponBigType(ItemTable::Get(primary)))
+                save.HighestWeaponLevel = std::max(save.HighestWeaponLevel, secondary);
+            break;
         case MainTaskEventType::WeaponLevelChanged:
             save.HighestWeaponLevel = std::max(save.HighestWeaponLevel, primary);
             save.HighestWeaponTotalLevel = std::max(save.HighestWeaponTotalLevel, secondary);
