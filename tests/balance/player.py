@@ -10,9 +10,9 @@ PELLETS = 1.16  # of a shotgun's that hit, as measured; above 1 since it reloads
 
 
 class Weapon:
-    def __init__(self, id, made, level=1, given=1):
+    def __init__(self, id, made, level=1):
         self.id, self.made, self.level = id, made, level  # made: the level at which it was found
-        self.given = given  # the level that it came with; nobody has paid for that
+        self.given = 1  # the level that it came with; nobody has paid for that
 
 
 class Player:
