@@ -59,7 +59,8 @@ void CheckShopParcels(Content& content) {
 void CheckBonuses(Content& content) {
     for (const Row& bonus : content.Rows("tables/EquipRandomValueTermTable"))
         if (const Row* attribute = content.Find("tables/AttributeTable", "IndexId", bonus.Text("Value")))
-            content.Require(attribute->Number("FightValueRatio") > 0, *attribute, "gear has it, so it counts for power");
+            content.Require(attribute->Number("FightValueRatio") > 0, *attribute,
+                            "gear has it, so it counts for power");
 }
 
 void CheckDropPool(Content& content, const Row& pool) {

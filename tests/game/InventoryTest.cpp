@@ -255,9 +255,9 @@ TEST_F(InventoryTest, RecycledWeaponsGiveBackWhatTheyHaveCost) {
     ItemData& gift = Make(Gun);
     GivenUpgrades::Give(gift, 2);
     ++gift.Level;
-    EXPECT_THAT(Model().GetWeaponRecycleSettlementRewards(std::array{gift.InstanceId}),
-                ElementsAre(RecycleSettlementReward{30, 10}, RecycleSettlementReward{40, 20},
-                            RecycleSettlementReward{41, 4}))
+    EXPECT_THAT(
+        Model().GetWeaponRecycleSettlementRewards(std::array{gift.InstanceId}),
+        ElementsAre(RecycleSettlementReward{30, 10}, RecycleSettlementReward{40, 20}, RecycleSettlementReward{41, 4}))
         << "its first upgrade was a gift";
 }
 
