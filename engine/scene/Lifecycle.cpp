@@ -22,7 +22,23 @@ void CollectComponents(const SceneObject& object, std::vector<Ref<Component>>& a
     for (int i = 0; i < object.ChildCount(); ++i) CollectComponents(object.Child(i), all);
 }
 
+// Those at and below an object that have not been asked before.
+std::vector<Component*> AskToLeave(const SceneObject& object) {
+    auto& leaving = World::Get().leaving;
+    leaving.insert(&object);
+    std::vector<Component*> asked;
+    for (const auto& component : object.Components())
+        if (leaving.insert(component.get()).second) asked.push_back(component.get());
+    for (const SceneObject* child : object.Children()) {
+        std::vector<Component*> below = AskToLeave(*child);
+        asked.insert(asked.end(), below.begin(), below.end());
+    }
+    return asked;
+}
+
 void SettleInOrder(std::vector<Ref<Component>>& components) {
+    // One that is being removed hides its object, say.
+    std::erase_if(components, [](const Ref<Component>& component) { return !component; });
     std::ranges::stable_sort(components, {}, [](const Ref<Component>& component) { return component->Type().order; });
     for (const Ref<Component>& component : components)
         if (component) Lifecycle::Settle(*component);
@@ -103,6 +119,7 @@ void Lifecycle::Destroy(Component& component) {
     if (!component.Exists() || component.Object().isTemplate || IsLeaving(component)) return;
     component.SetExists(false);
     Settle(component);
+    if (!component.Object().Exists()) return;  // its disabled reaction destroyed the whole, and it goes with that
     auto& components = component.Object().components;
     auto position = std::ranges::find(components, &component, &std::unique_ptr<Component>::get);
     World::Get().deadComponents.push_back(std::move(*position));
@@ -113,14 +130,14 @@ void Lifecycle::BuryTheDead() {
     World& world = World::Get();
     std::vector<std::unique_ptr<SceneObject>> objects;
     std::vector<std::unique_ptr<Component>> components;
-    auto sayGoodbye = [&](Component& component) {
-        world.leaving.insert(&component);
+    auto sayGoodbye = [](Component& component) {
         Guard(component, "OnDestroyed", [&] { component.OnDestroyed(); });
     };
 
     // Reactions may destroy more. References into a tree answer once again while it says goodbye.
     while (!world.deadObjects.empty() || !world.deadComponents.empty()) {
         for (auto& component : std::exchange(world.deadComponents, {})) {
+            world.leaving.insert(component.get());
             component->SetExists(true);
             sayGoodbye(*component);
             component->SetExists(false);
@@ -133,14 +150,9 @@ void Lifecycle::BuryTheDead() {
                 for (const auto& child : node.children) self(self, *child, exists);
             };
             mark(mark, *object, true);
-            std::vector<Ref<Component>> leaving;
-            CollectComponents(*object, leaving);
-            world.leaving.insert(object.get());
-            for (const Ref<Component>& component : leaving) {
-                if (!component) continue;
-                world.leaving.insert(&component->Object());
-                sayGoodbye(*component);
-            }
+            // All of them before the first reaction, which may want to move another out. Whom it brings in leaves, too.
+            for (auto told = AskToLeave(*object); !told.empty(); told = AskToLeave(*object))
+                for (Component* component : told) sayGoodbye(*component);
             mark(mark, *object, false);
             objects.push_back(std::move(object));
         }

@@ -63,10 +63,10 @@ std::vector<std::unique_ptr<SceneObject>>& SceneObject::Siblings() const {
 }
 
 void SceneObject::MoveTo(SceneObject* newParent) {
+    if (!Exists() || Lifecycle::IsLeaving(*this)) return;
     if (newParent == parent || (newParent && newParent->IsBelow(*this))) return;
     auto& from = Siblings();
     auto position = std::ranges::find(from, this, &std::unique_ptr<SceneObject>::get);
-    if (position == from.end()) return;  // destroyed, and no longer in anybody's list
     std::unique_ptr<SceneObject> self = std::move(*position);
     from.erase(position);
     SceneObject* oldParent = std::exchange(parent, newParent);

@@ -167,6 +167,60 @@ TEST_F(SceneTest, WhatIsGoingCanNeitherStayNorGoOnceMore) {
             }
 }
 
+// By then it is too late to save a child, above all in the arms of somebody who goes in the same frame.
+TEST_F(SceneTest, NobodyIsGivenAwayAtTheEnd) {
+    for (bool isHeirGoing : {false, true}) {
+        SceneObject &parent = SceneObject::Create("parent"), &heir = SceneObject::Create("heir");
+        parent.AddComponent<Witness>();
+        SceneObject& child = SceneObject::Create("child", &parent);
+        child.AddComponent<Witness>();
+        Taken();
+        Witness::react = [&](Witness& witness, const std::string& call) {
+            if (call != "destroyed" || &witness.Object() != &parent) return;
+            child.SetParent(&heir);
+            SceneObject::Create("latecomer", &parent).AddComponent<Witness>();
+            if (isHeirGoing) Destroy(&heir);
+        };
+        Destroy(&parent);
+        RunFrames(1);
+        EXPECT_EQ(Taken(), (Calls{"parent disabled", "child disabled", "parent destroyed", "child destroyed",
+                                  "latecomer destroyed"}));
+        if (!isHeirGoing) Destroy(&heir);
+        RunFrames(1);
+        EXPECT_EQ(Taken(), Calls{});
+    }
+}
+
+TEST_F(SceneTest, ARemovedComponentMayTakeItsObjectAlong) {
+    struct {
+        const char* name;
+        void (*act)(SceneObject&);
+        Calls expected;
+    } deeds[] = {
+        {"hide", [](SceneObject& object) { object.SetActive(false); }, {"a destroyed"}},
+        {"destroy",
+         [](SceneObject& object) { Destroy(&object); },
+         {"a destroyed", "a destroyed", "b destroyed"}},
+    };
+    for (const auto& [name, act, expected] : deeds) {
+        SCOPED_TRACE(name);
+        SceneObject& object = SceneObject::Create("a");
+        Witness& removed = object.AddComponent<Witness>();
+        object.AddComponent<Witness>();
+        SceneObject::Create("b", &object).AddComponent<Witness>();
+        Taken();
+        LogCapture log;
+        Witness::react = [&, act = act](Witness& witness, const std::string&) {
+            if (&witness == &removed) act(object);
+        };
+        Destroy(&removed);
+        EXPECT_EQ(Taken(), (Calls{"a disabled", "a disabled", "b disabled"}));
+        RunFrames(1);
+        EXPECT_EQ(Taken(), expected);
+        EXPECT_EQ(log.Count(LogLevel::Error), 0);
+    }
+}
+
 TEST_F(SceneTest, AFailingComponentStopsNobodyElse) {
     LogCapture log;
     Witness::react = [](Witness& witness, const std::string&) {
