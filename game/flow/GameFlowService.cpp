@@ -90,11 +90,13 @@ void GiveBackLobbyPictures() {
     }
 }
 
-// Better the lobby and a line than a hero in an empty world.
+// Better the lobby and a line than a hero in an empty world. What a floor has cost comes back.
 void GoBackWithoutLevel() {
     WeaponTryOutSessionService::TryRestoreAfterRun();
     TrialLevelFlowService::LeaveTower();
+    TrialLevelFlowService::ForgetInterruptedRun(LevelSave::Get());
     Control::DisableMovementControl();
+    HideMenu();
     UIController::HidePage<UIGame>();
     ShowMenu();
     FloatTips::Show(LanguageTable::Get("text_level_missing"));
@@ -159,7 +161,7 @@ void GameFlowService::RunTrialSweepInstantSettlement() {
     GameStateModel& state = GameMVCContext::EnsureGameState();
     state.TrialSweepSkipCombat = false;
     state.IsGameActive = true;
-    LevelController::CompleteTrialSweepChallengeInstantly();
+    if (!LevelController::CompleteTrialSweepChallengeInstantly()) GoBackWithoutLevel();
 }
 
 // All that the run has brought is the player's at once; the page waits until the room has faded.
@@ -226,6 +228,7 @@ void GameFlowService::ReplayLevel() {
 }
 
 void GameFlowService::ExitToMenu() {
+    AdsManager::StopWaiting();
     OnboardingService::NotifyGameplaySessionFinished();
     DynamicDifficultyService::OnLevelManuallyExited();
     LevelController::CloseTrialChallengeSessionAfterOutcome(false);

@@ -91,7 +91,9 @@ TEST_F(LevelTest, CampaignGoesThroughTheRoundsOfEachWorld) {
 
 TEST_F(LevelTest, WorldsComeRoundAgainUnlessAskedStrictly) {
     const LevelsDatabase& database = *LevelController::LevelsDatabase();
+    LogCapture log;
     EXPECT_EQ(database.GetWorld(3), database.Worlds()[0].Get());
+    EXPECT_EQ(log.Count(LogLevel::Warning), 0) << "who plays on has done nothing wrong";
     EXPECT_EQ(database.GetWorld(-1), database.Worlds()[2].Get());
     EXPECT_EQ(database.GetWorldStrict(3), nullptr);
     EXPECT_TRUE(database.DoesNextLevelExist(3, 0));

@@ -9,10 +9,13 @@
 #include "game/pages/results/UIFailPanel.h"
 #include "game/pages/results/UIGameOver.h"
 #include "game/rules/campaign/DynamicDifficultySave.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/tables/ChestInfoTable.h"
+#include "game/services/GameMVCContext.h"
 #include "game/services/SaveController.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/LevelController.h"
@@ -50,16 +53,29 @@ protected:
     std::optional<GamePlayer> player;
 };
 
-TEST(RunStart, ALevelThatIsMissingLeadsBackToTheLobby) {
+TEST(RunStart, AFloorThatIsMissingLeadsBackToTheLobby) {
+    constexpr int Nowhere = 999999;
     std::filesystem::remove_all(TestData("run-start"));
     GamePlayer player(TestData("run-start"), 1080, 1920);
     ASSERT_TRUE(player.WaitForLobby());
-    UIController::HidePage<UIMainMenu>();
-    LevelController::SetPendingTrialLevelId(999999);
-    GameFlowService::StartGameFromMainMenu();
-    player.Wait(0.5f);
-    EXPECT_TRUE(UIController::IsDisplayed<UIMainMenu>());
-    EXPECT_FALSE(UIController::IsDisplayed<UIGame>());
+    auto tickets = [] {
+        return InventoryFlowRuntime::Model().GetItemCount(TrialLevelFlowService::TrialPrivilegeItemId());
+    };
+    InventoryFlowRuntime::Model().UpdateItem(TrialLevelFlowService::TrialPrivilegeItemId(), 5);
+    int owned = tickets();
+    for (bool isSwept : {false, true}) {
+        SCOPED_TRACE(isSwept ? "swept" : "played");
+        TrialLevelFlowService::PayTickets(2);
+        TrialLevelFlowService::BeginTowerRun(Nowhere);
+        GameMVCContext::EnsureGameState().TrialSweepSkipCombat = isSwept;
+        LevelController::SetPendingTrialLevelId(Nowhere);
+        GameFlowService::LeaveMenuForWantedRun();
+        player.Wait(1);
+        EXPECT_TRUE(UIController::IsDisplayed<UIMainMenu>());
+        EXPECT_FALSE(UIController::IsDisplayed<UIGame>());
+        EXPECT_FALSE(TrialLevelFlowService::IsTowerRun());
+        EXPECT_EQ(tickets(), owned);
+    }
     EXPECT_TRUE(player.StartLevel()) << "the next one can be played";
 }
 

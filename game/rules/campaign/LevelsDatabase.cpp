@@ -27,7 +27,7 @@ WorldData* LevelsDatabase::GetWorld(int worldIndex) const {
     int count = GetWorldsAmount();
     if (count == 0) return nullptr;
     int wrapped = (worldIndex % count + count) % count;
-    if (wrapped != worldIndex)
+    if (worldIndex < 0)  // beyond the last one somebody plays the campaign once more
         Log::Warning(
             "[LevelsDatabase] GetWorld: worldIndex={} 超出 [0,{}]，已取模回退到 {}。试炼/表驱动关卡请改用 "
             "GetWorldStrict，避免 WorldIndex 与场景 World_NN 不一致仍静默用错世界。",

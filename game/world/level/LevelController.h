@@ -99,8 +99,8 @@ public:
     // ---- for whoever looks on ----
     static void SyncLevelStateModel();
 
-    // Settles a floor of the tower without playing it.
-    static void CompleteTrialSweepChallengeInstantly();
+    // Settles a floor of the tower without playing it. False when the floor can't be loaded.
+    static bool CompleteTrialSweepChallengeInstantly();
 
 private:
     static PendingLevel TakePending();

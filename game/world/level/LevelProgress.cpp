@@ -11,6 +11,7 @@
 #include "game/services/AudioController.h"
 #include "game/services/GameMVCContext.h"
 #include "game/services/SaveController.h"
+#include "game/services/platform/AdsManager.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/ExitPointBehaviour.h"
@@ -53,6 +54,7 @@ bool LevelController::DoesNextRoomExist() {
 void LevelController::OnPlayerExitLevel() {
     if (isExitEntered || CharacterBehaviour::IsDead()) return;
     isExitEntered = true;
+    AdsManager::StopWaiting();  // for something in this room
     DynamicDifficultyService::OnRoomCleared();
     if (characterBehaviour) characterBehaviour->SetAttackingAllowed(false);
     ActiveRoom::EmptyOpenedChests();
@@ -126,6 +128,7 @@ void LevelController::OnPlayerDied() {
     Log::Info("[LevelController] OnPlayerDied 已执行（0.5 秒延迟后）。");
     if (!isGameplayActive) return Log::Warning("[LevelController] IsGameplayActive 已为 false，跳过死亡界面。");
     isGameplayActive = false;
+    AdsManager::StopWaiting();  // he needs the next one for himself
     SyncLevelStateModel();
     OnPlayerDiedEvent.Raise();
     Control::DisableMovementControl();

@@ -17,15 +17,17 @@ using namespace Engine;
 
 // A floor of the tower, settled without playing it: its rewards are counted as if he had picked them all up.
 
-void LevelController::CompleteTrialSweepChallengeInstantly() {
+bool LevelController::CompleteTrialSweepChallengeInstantly() {
     EnsureLevelSaveReady();
-    if (!levelsDatabase)
-        return Log::Error("[LevelController] CompleteTrialSweepChallengeInstantly: LevelsDatabase 未就绪。");
+    if (!levelsDatabase) {
+        Log::Error("[LevelController] CompleteTrialSweepChallengeInstantly: LevelsDatabase 未就绪。");
+        return false;
+    }
     int trialId = PendingTrialLevelId();
     if (trialId <= 0) trialId = TrialLevelFlowService::ResolveTrialLevelIdToLoad(Save().TrialChallengeRowId);
     std::shared_ptr<LevelData> level = BuildTrialLevel(trialId);
-    if (!level) return;
     TakePending();
+    if (!level) return false;
     TrialLevelFlowService::BeginTowerRun(trialId);
     RolePuzzleTrackRuntime::BeginLevel();
     currentLevelData = level;
@@ -43,6 +45,7 @@ void LevelController::CompleteTrialSweepChallengeInstantly() {
     for (const std::vector<Rewards>& chests : roomChestRewardsByRoom) std::ranges::for_each(chests, give);
     RolePuzzleTrackRuntime::AddAction(EventAction::LevelDrop);
     OnLevelCompleted();
+    return true;
 }
 
 void LevelController::ApplyTrialSweepDrop(const DropData& drop) {
