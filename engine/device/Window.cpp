@@ -67,14 +67,22 @@ private:
     Handler* usual = nullptr;
 };
 
+// Without a display SDL opens a window that nobody sees. Only who asks for that by name gets one.
+bool IsUnseen() {
+    const char* driver = SDL_GetCurrentVideoDriver();
+    return driver && std::string_view(driver) == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER");
+}
+
 [[noreturn]] void FailToOpen() {
-    std::string reason = ScreenRefusals::wereThere ? "the screen refuses it" : SDL_GetError();
+    std::string reason = ScreenRefusals::wereThere ? "the screen refuses it"
+                         : IsUnseen()              ? "this machine has no display"
+                                                   : SDL_GetError();
     Window::Close();
     throw std::runtime_error("there is no window with OpenGL ES 3 here: " + reason);
 }
 
 void OpenOnScreen(const std::string& title) {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) FailToOpen();
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || IsUnseen()) FailToOpen();
     FitToScreen(state.width, state.height);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);

@@ -130,9 +130,7 @@ void Lifecycle::BuryTheDead() {
     World& world = World::Get();
     std::vector<std::unique_ptr<SceneObject>> objects;
     std::vector<std::unique_ptr<Component>> components;
-    auto sayGoodbye = [](Component& component) {
-        Guard(component, "OnDestroyed", [&] { component.OnDestroyed(); });
-    };
+    auto sayGoodbye = [](Component& component) { Guard(component, "OnDestroyed", [&] { component.OnDestroyed(); }); };
 
     // Reactions may destroy more. References into a tree answer once again while it says goodbye.
     while (!world.deadObjects.empty() || !world.deadComponents.empty()) {

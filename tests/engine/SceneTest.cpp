@@ -198,9 +198,7 @@ TEST_F(SceneTest, ARemovedComponentMayTakeItsObjectAlong) {
         Calls expected;
     } deeds[] = {
         {"hide", [](SceneObject& object) { object.SetActive(false); }, {"a destroyed"}},
-        {"destroy",
-         [](SceneObject& object) { Destroy(&object); },
-         {"a destroyed", "a destroyed", "b destroyed"}},
+        {"destroy", [](SceneObject& object) { Destroy(&object); }, {"a destroyed", "a destroyed", "b destroyed"}},
     };
     for (const auto& [name, act, expected] : deeds) {
         SCOPED_TRACE(name);

@@ -52,6 +52,7 @@ TEST_F(ExperienceTest, OneRunMayRaiseSeveralLevels) {
     ExperienceController::ApplyExperience();
     EXPECT_EQ(ExperienceController::CurrentLevel(), 3);
     EXPECT_EQ(ExperienceController::ExperiencePoints(), 10);
+    EXPECT_EQ(ExperienceController::GetXpPointsForDisplay(), 10);
     EXPECT_EQ(ExperienceController::GetXpSpanForDisplay(), 200);
     EXPECT_THAT(told, ElementsAre("opened 301", "level", "level", "opened 101", "260"));
 
@@ -63,6 +64,7 @@ TEST_F(ExperienceTest, OneRunMayRaiseSeveralLevels) {
     ExperienceController::ApplyExperience();
     EXPECT_EQ(ExperienceController::CurrentLevel(), 4);
     EXPECT_EQ(ExperienceController::ExperiencePoints(), 810);
+    EXPECT_EQ(ExperienceController::GetXpPointsForDisplay(), 200) << "the last level's bar is full";
     EXPECT_EQ(ExperienceController::GetXpSpanForDisplay(), 200);
     ExperienceController::SetLevelDev(1);
     EXPECT_TRUE(FunctionUnlockModel::IsFeatureUnlocked(FunctionUnlockFeature::FeatureWorkshop));  // for good

@@ -29,11 +29,15 @@ std::filesystem::path DamagedGame() {
     return game;
 }
 
-// What the program itself says, without any OpenGL: SDL's dummy screen has none.
-std::string SaidAtStart(const std::filesystem::path& folder, const std::filesystem::path& data) {
+constexpr const char *WithoutOpenGL = "SDL_VIDEODRIVER=dummy",
+                     *WithoutDisplay = "env -u DISPLAY -u WAYLAND_DISPLAY -u SDL_VIDEODRIVER XDG_RUNTIME_DIR=/tmp";
+
+// What the program itself says.
+std::string SaidAtStart(const std::filesystem::path& folder, const std::filesystem::path& data,
+                        const std::string& screen = WithoutOpenGL) {
     std::string program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("lantern-post");
-    std::string command = "cd '" + folder.string() + "' && XDG_DATA_HOME='" + data.string() +
-                          "' SDL_VIDEODRIVER=dummy '" + program + "' 2>&1";
+    std::string command = "cd '" + folder.string() + "' && XDG_DATA_HOME='" + data.string() + "' " + screen +
+                          " timeout 30 '" + program + "' 2>&1";
     FILE* game = popen(command.c_str(), "r");
     std::string said;
     for (int letter; (letter = std::fgetc(game)) != EOF;) said += static_cast<char>(letter);
@@ -50,11 +54,13 @@ TEST(FailedStart, TellsThePlayerWhyInOneLine) {
     struct Case {
         std::filesystem::path folder;
         std::string reason;
+        std::string screen = WithoutOpenGL;
     };
-    for (const auto& [folder, reason] :
-         {Case{".", "there is no window with OpenGL ES 3 here: "}, Case{"/", "the game's files are not in /content\n"},
-          Case{damaged, "content/templates/Player.xml:"}}) {
-        std::string said = SaidAtStart(folder, data);
+    for (const auto& [folder, reason, screen] :
+         {Case{".", "there is no window with OpenGL ES 3 here: "},
+          Case{".", "there is no window with OpenGL ES 3 here: this machine has no display\n", WithoutDisplay},
+          Case{"/", "the game's files are not in /content\n"}, Case{damaged, "content/templates/Player.xml:"}}) {
+        std::string said = SaidAtStart(folder, data, screen);
         EXPECT_TRUE(said.starts_with("Lantern Post can't start: " + reason)) << said;
     }
 }

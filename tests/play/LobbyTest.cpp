@@ -1,10 +1,13 @@
 #include "engine/audio/Audio.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/text/Label.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/campaign/LevelSave.h"
+#include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -22,7 +25,6 @@ namespace {
 class Lobby : public testing::Test {
 protected:
     void Open(int height = 1920) {
-        std::filesystem::path folder = std::filesystem::temp_directory_path() / "lantern-post-lobby";
         std::filesystem::remove_all(folder);
         player.emplace(folder, 1080, height);
         ASSERT_TRUE(player->WaitForLobby());
@@ -34,6 +36,7 @@ protected:
         UIController::GetPage<UIMainMenu>()->RefreshDisplayValues();
     }
 
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "lantern-post-lobby";
     std::optional<GamePlayer> player;
 };
 
@@ -108,6 +111,31 @@ TEST_F(Lobby, TheStartButtonJumpsWhenNothingHappens) {
     EXPECT_TRUE(player->WaitUntil(hasJumped, 2));
     player->Tap("Task");
     EXPECT_EQ(Scenes::Find("StarBtn")->LocalScale().x, 1);
+}
+
+// Whatever it says is what a new start in that language would say.
+TEST_F(Lobby, AnotherLanguageChangesEveryText) {
+    auto texts = [this] {
+        player->Wait(1.5f);
+        std::map<std::string, std::string> all;
+        for (Label* label : Scenes::FindAll<Label>())
+            if (const Engine::Canvas* canvas = Canvas::Of(label->Object()); canvas && canvas->IsShown())
+                all[label->Object().Parent()->Name() + "/" + label->Object().Name()] += label->Text() + ";";
+        return all;
+    };
+    Open();
+    LanguageTable::SetCurrentLanguageColumnName("en");
+    CurrencyController::Add(CurrencyType::Coins, 60000);
+    CurrencyController::Add(CurrencyType::Diamonds, 20000);
+    ExperienceController::SetLevelDev(10);
+    player->Wait(1);
+    LanguageTable::SetCurrentLanguageColumnName("cn");
+    auto changed = texts();
+    SaveController::Save(true, false);
+    player.reset();
+    player.emplace(folder, 1080, 1920);
+    ASSERT_TRUE(player->WaitForLobby());
+    EXPECT_EQ(changed, texts());
 }
 
 // To be laid beside the design: build/pictures/play/lobby-*.png.

@@ -20,14 +20,19 @@ void UICurrencyView::OnCreated() {
 }
 
 void UICurrencyView::OnEnabled() {
-    InventoryFlowModel& inventory = InventoryFlowRuntime::Model();
-    inventory.ItemUpdated.Add(this, &UICurrencyView::OnItemUpdated);
+    InventoryFlowRuntime::Model().ItemUpdated.Add(this, &UICurrencyView::OnItemUpdated);
+    LanguageTable::LanguageChanged.Add(this, &UICurrencyView::ShowCurrencies);
+    ShowCurrencies();
+}
+
+void UICurrencyView::ShowCurrencies() {
     for (CurrencyType type : {CurrencyType::Coins, CurrencyType::Diamonds})
         OnItemUpdated(CurrencyController::ItemIdOf(type), CurrencyController::Get(type));
 }
 
 void UICurrencyView::OnDisabled() {
     InventoryFlowRuntime::Model().ItemUpdated.Remove(this, &UICurrencyView::OnItemUpdated);
+    LanguageTable::LanguageChanged.Remove(this, &UICurrencyView::ShowCurrencies);
 }
 
 void UICurrencyView::OnItemUpdated(int itemId, int count) {

@@ -27,6 +27,7 @@ public:
     void OnDisabled() override;
 
 private:
+    void ShowCurrencies();
     void OnItemUpdated(int itemId, int count);
 
     Ref<Label> goldCountText, diamondCountText, levelText, expCountText;

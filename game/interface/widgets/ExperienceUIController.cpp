@@ -21,7 +21,7 @@ constexpr float FillDelay = 0.5f, FillSeconds = 0.3f, BackFillSeconds = 0.1f;
 float SineIn(float part) { return 1 - std::cos(part * Pi / 2); }
 
 float TargetFill() {
-    return Clamp01(static_cast<float>(ExperienceController::ExperiencePoints()) /
+    return Clamp01(static_cast<float>(ExperienceController::GetXpPointsForDisplay()) /
                    static_cast<float>(ExperienceController::GetXpSpanForDisplay()));
 }
 
@@ -44,7 +44,7 @@ void ExperienceUIController::UpdateUI(bool instantly) {
     expProgressBackFillImage->Object().SetActive(false);
     displayedLevel = ExperienceController::CurrentLevel();
     expLevelText->SetText(std::to_string(displayedLevel));
-    ShowProgress(ExperienceController::ExperiencePoints());
+    ShowProgress(ExperienceController::GetXpPointsForDisplay());
 }
 
 void ExperienceUIController::ShowProgress(int experience) {
@@ -58,7 +58,7 @@ Routine ExperienceUIController::RunFillAnimation() {
     // A new level begins with an empty bar.
     bool isNewLevel = displayedLevel != ExperienceController::CurrentLevel();
     float startFill = isNewLevel ? 0 : expProgressFillImage->FillAmount();
-    int startPoints = isNewLevel ? 0 : displayedExpPoints, points = ExperienceController::ExperiencePoints();
+    int startPoints = isNewLevel ? 0 : displayedExpPoints, points = ExperienceController::GetXpPointsForDisplay();
     co_await Motion::Play(FillSeconds, [&](float part) {
         expProgressFillImage->SetFillAmount(Lerp(startFill, TargetFill(), SineIn(part)));
         ShowProgress(startPoints + static_cast<int>(static_cast<float>(points - startPoints) * SineIn(part)));

@@ -46,7 +46,7 @@ MainMenuDisplayState MainMenuFlowService::BuildDisplayState() {
     MainMenuDisplayState state;
     state.Coins = CurrencyController::Get(CurrencyType::Coins);
     state.Diamonds = CurrencyController::Get(CurrencyType::Diamonds);
-    state.Experience = ExperienceController::ExperiencePoints();
+    state.Experience = ExperienceController::GetXpPointsForDisplay();
     state.Level = ExperienceController::CurrentLevel();
     state.NextLevelExperience = ExperienceController::GetXpSpanForDisplay();
     const LevelSave& campaign = Campaign();

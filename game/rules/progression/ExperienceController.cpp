@@ -129,6 +129,10 @@ void ExperienceController::ApplyExperience() {
     TrackAppliedExperience();
 }
 
+int ExperienceController::GetXpPointsForDisplay() {
+    return CurrentLevel() < LevelCount() ? ExperiencePoints() : GetXpSpanForDisplay();
+}
+
 int ExperienceController::GetXpSpanForDisplay() {
     int level = CurrentLevel();
     int span = level < LevelCount() ? SpanToNextLevel(level) : GetXpPointsRequiredForLevel(level);

@@ -22,7 +22,9 @@ public:
     static void GainExperience(int amount, int expId = 0);
     static void ApplyExperience();
 
-    // For a bar: what the level takes, at least 1; at the last level what the one before took.
+    // For a bar: what the player has of what the level takes, at least 1. At the last level, which never ends, it is
+    // full, by what the one before took.
+    static int GetXpPointsForDisplay();
     static int GetXpSpanForDisplay();
     static int GetXpPointsRequiredForLevel(int level);
     static void SetLevelDev(int level);
