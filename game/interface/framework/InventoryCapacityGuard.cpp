@@ -19,7 +19,7 @@ bool InventoryCapacityGuard::CheckOrPrompt(InventoryTab tab) {
 
 void InventoryCapacityGuard::ShowBackpackFullPrompt(InventoryTab tab, std::function<void()> onConfirm,
                                                     std::function<void()> onCancel) {
-    if (!onConfirm) onConfirm = OpenInventoryPage;
+    if (!onConfirm) onConfirm = [tab] { OpenInventoryPage(tab); };
     if (!onCancel) onCancel = tab == InventoryTab::Equipment ? OpenTakeApartPage : OpenRecyclePage;
     UIBtnsConfirmTips::Open(
         {.description = LanguageTable::Get("ui-bag-full-expand-or-recycle", "背包已满先扩容或者回收物品"),

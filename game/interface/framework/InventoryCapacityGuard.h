@@ -18,7 +18,8 @@ public:
                                        std::function<void()> onCancel = {});
 
     // Where the ways out lead. The pages of the backpack say so when they exist.
-    static inline std::function<void()> OpenInventoryPage, OpenRecyclePage;
+    static inline std::function<void(InventoryTab fullTab)> OpenInventoryPage;
+    static inline std::function<void()> OpenRecyclePage;
     // Gear can't be recycled; the workshop takes it apart.
     static inline std::function<void()> OpenTakeApartPage;
 

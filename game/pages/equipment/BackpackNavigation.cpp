@@ -8,7 +8,7 @@
 
 namespace Tolvane {
 
-void BackpackNavigation::OpenInventoryPage() {
+void BackpackNavigation::OpenInventoryPage(InventoryTab fullTab) {
     auto* menu = UIController::GetPage<UIMainMenu>();
     if (!menu->IsPageDisplayed()) {
         // The lobby is loaded anew.
@@ -16,15 +16,16 @@ void BackpackNavigation::OpenInventoryPage() {
         return LobbyWanted.Raise();
     }
     // Whatever lies above the lobby would hide the way.
-    const auto* equipment = UIController::GetPage<UIInventoryMain>();
+    auto* equipment = UIController::GetPage<UIInventoryMain>();
     for (UIPage* page : UIController::DisplayedPages())
         if (page != equipment && page->SortingOrder() >= equipment->SortingOrder()) UIController::HidePage(*page);
     menu->SelectEquipmentTab();
+    equipment->SetActiveTab(fullTab);
 }
 
 void BackpackNavigation::OpenRecyclePage() {
     isRecyclePagePending = true;
-    OpenInventoryPage();
+    OpenInventoryPage(InventoryTab::Weapons);
 }
 
 void BackpackNavigation::ShowRecyclePage() {

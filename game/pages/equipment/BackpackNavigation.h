@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Event.h"
+#include "game/rules/inventory/InventoryFlowModel.h"
 
 namespace Tolvane {
 
@@ -10,7 +11,7 @@ using namespace Engine;
 // first, as its own buttons do.
 class BackpackNavigation {
 public:
-    static void OpenInventoryPage();
+    static void OpenInventoryPage(InventoryTab fullTab);
     static void OpenRecyclePage();
     static void ShowRecyclePage();  // in place of the equipment page
     // Whoever shows the equipment page goes on from there, once.

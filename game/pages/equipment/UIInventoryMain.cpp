@@ -36,7 +36,10 @@ void UIInventoryMain::Init() {
     makeRedDot->InitRedDotPath(RedDotPath::WorkshopBtnMake);
     equipmentRedDot->InitRedDotPath(RedDotPath::WorkshopTab);
     UIWorkshopMain::Opened.Add(this, [this] { UIController::HidePage(*this); });
-    UIWorkshopMain::WorkshopMainReturnClicked.Add(this, [this] { UIController::ShowPage(*this); });
+    // Through the lobby: the player may have been led there from another tab, where this page would lie over
+    // everything.
+    UIWorkshopMain::WorkshopMainReturnClicked.Add(this,
+                                                  [] { UIController::GetPage<UIMainMenu>()->SelectEquipmentTab(); });
     InventoryCapacityGuard::OpenInventoryPage = &BackpackNavigation::OpenInventoryPage;
     InventoryCapacityGuard::OpenRecyclePage = &BackpackNavigation::OpenRecyclePage;
     Object().SetActive(false);
@@ -90,6 +93,12 @@ void UIInventoryMain::RefreshTapPanelDisplayValues() {
     currencies->SetLevel(state.Level);
     currencies->SetExpFraction(state.Experience, state.NextLevelExperience);
     currencies->SetFillImmediate(state.Experience, state.NextLevelExperience);
+}
+
+void UIInventoryMain::SetActiveTab(InventoryTab tab) {
+    tabGroup->SelectTabIfChanged(static_cast<int>(tab));
+    // Before its first frame the bar tells nobody.
+    if (!IsCurrentTab(tab)) OnInventoryTabChanged(static_cast<int>(tab));
 }
 
 void UIInventoryMain::OnInventoryTabChanged(int index) {

@@ -37,7 +37,7 @@ public:
 
     InventoryTab ResolveCurrentInventoryTab() const { return flow->Model().SelectedTab; }
     bool IsCurrentTab(InventoryTab tab) const { return ResolveCurrentInventoryTab() == tab; }
-    void SetActiveTab(InventoryTab tab) { tabGroup->SelectTabIfChanged(static_cast<int>(tab)); }
+    void SetActiveTab(InventoryTab tab);
 
     // What a guide points at; empty while it can't be seen.
     using ItemFilter = std::function<bool(const ItemData&)>;

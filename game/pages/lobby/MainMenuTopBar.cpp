@@ -66,7 +66,7 @@ void MainMenuTopBar::ShowExperience(const MainMenuDisplayState& state, bool isAn
     if (isSame && gaining.IsRunning()) return;
     gaining.Stop();
     for (SceneObject* star : starLayer->Children()) Destroy(star);
-    bool isGain = isAnimated && !isSame && before.level > 0;
+    bool isGain = isAnimated && IsActiveAndEnabled() && !isSame && before.level > 0;
     // After a level-up the bar begins anew.
     int from = !isGain ? state.Experience : before.level == state.Level ? before.experience : 0;
     currencies->SetExpFraction(from, state.NextLevelExperience);
