@@ -67,6 +67,7 @@ void SceneObject::MoveTo(SceneObject* newParent) {
     if (newParent == parent || (newParent && newParent->IsBelow(*this))) return;
     auto& from = Siblings();
     auto position = std::ranges::find(from, this, &std::unique_ptr<SceneObject>::get);
+    if (position == from.end()) return;  // a stored template, in nobody's list
     std::unique_ptr<SceneObject> self = std::move(*position);
     from.erase(position);
     SceneObject* oldParent = std::exchange(parent, newParent);

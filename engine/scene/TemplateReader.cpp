@@ -59,20 +59,24 @@ std::unique_ptr<SceneObject> TemplateReader::Read(const XmlElement& element) {
     if (std::unique_ptr<SceneObject> included = Include(element)) tree = std::move(included);
     top = tree.get();
     ReadObject(*tree, element);
-    for (std::size_t i = 0; i < pending.size(); ++i) {
+    Complete();
+    return tree;
+}
+
+void TemplateReader::Complete() {
+    for (std::size_t i = 0; i < pending.size() && HasAllParts(); ++i) {
         Pending next = std::move(pending[i]);
         line = next.line;
         current = next.object;
         next.operation();
     }
     pending.clear();
-    return tree;
 }
 
 std::unique_ptr<SceneObject> TemplateReader::Include(const XmlElement& element) {
     if (!element.Has("from")) return nullptr;
     line = element.Line();
-    SceneObject* included = Resources::LoadTemplate(element.Attribute("from"));
+    SceneObject* included = FindTemplate(element.Attribute("from"));
     if (!included) {
         Report("no template \"" + element.Attribute("from") + "\"");
         return nullptr;
@@ -126,7 +130,7 @@ SceneObject& TemplateReader::ChildFor(SceneObject& parent, const XmlElement& ele
         bool isAnywhere = name.starts_with('#');
         SceneObject* present = isAnywhere ? parent.FindDeep(std::string_view(name).substr(1)) : parent.FindChild(name);
         if (present && !name.empty() && name.find('/') == std::string::npos) return *present;
-        if (isAnywhere) Report("no \"" + name + "\" below this object");
+        if (isAnywhere && HasAllParts()) Report("no \"" + name + "\" below this object");
     }
     std::unique_ptr<SceneObject> child = Include(element);
     if (!child) return TemplateBuilder::AddChild(parent, name);
@@ -146,15 +150,19 @@ void TemplateReader::ReadComponent(SceneObject& object, const XmlElement& elemen
     ReadFields(dynamic_cast<void*>(component), type->fields, element, *this);
 }
 
-void TemplateReader::Report(std::string_view message) { Log::Error("[Content] {}:{}: {}", fileName, line, message); }
+std::string TemplateReader::Place() const { return fileName + ":" + std::to_string(line); }
+
+void TemplateReader::Report(std::string_view message) { Log::Error("[Content] {}: {}", Place(), message); }
 
 void TemplateReader::WhenComplete(std::function<void()> operation) {
     pending.push_back({line, current, std::move(operation)});
 }
 
+SceneObject* TemplateReader::FindTemplate(std::string_view path) { return Resources::LoadTemplate(path); }
+
 SceneObject* TemplateReader::FindNode(std::string_view reference) {
     constexpr std::string_view templateMark = "template:";
-    if (reference.starts_with(templateMark)) return Resources::LoadTemplate(reference.substr(templateMark.size()));
+    if (reference.starts_with(templateMark)) return FindTemplate(reference.substr(templateMark.size()));
     if (!top) return nullptr;
     if (reference.starts_with('#')) {
         reference.remove_prefix(1);

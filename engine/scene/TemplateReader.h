@@ -57,6 +57,13 @@ public:
     using ObjectAttribute = bool (*)(SceneObject& object, std::string_view text);
     static bool AddObjectAttribute(std::string name, ObjectAttribute read);
 
+protected:
+    virtual SceneObject* FindTemplate(std::string_view path);
+    // A reader that leaves parts out can't tell what is missing.
+    virtual bool HasAllParts() const { return true; }
+    void Complete();            // what waits for the whole file
+    std::string Place() const;  // file and line
+
 private:
     std::unique_ptr<SceneObject> Include(const XmlElement& element);
     void ReadObject(SceneObject& object, const XmlElement& element);

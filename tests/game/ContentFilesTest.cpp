@@ -2,6 +2,7 @@
 
 #include "engine/Application.h"
 #include "engine/core/Log.h"
+#include "engine/scene/ContentCheck.h"
 #include "engine/scene/Resources.h"
 #include "game/world/enemies/EnemiesDatabase.h"
 #include "game/world/enemies/EnemyConfigTable.h"
@@ -38,6 +39,7 @@ TEST(ContentFiles, AreReadWithoutAComplaint) {
             EXPECT_TRUE(EnemyConfigTable::For(enemy)) << "EnemyConfig.csv has no row of enemy " << enemy.ConfigId();
         for (const LogCapture::Line& line : log.Lines())
             if (line.level != LogLevel::Info) ADD_FAILURE() << line.text;
+        EXPECT_EQ(FindDamagedContent(Resources::Folder()), "") << "the game would not start";
     }
     Application::Stop();
 }

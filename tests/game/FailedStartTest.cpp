@@ -9,14 +9,17 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/device/Files.h"
 #include "tests/TestData.h"
 
 namespace Tolvane {
 
+using namespace Engine;
+
 namespace {
 
-// The game's folder with half a template.
-std::filesystem::path DamagedGame() {
+// A game with one damaged template.
+std::filesystem::path DamagedGame(const std::string& file, std::string_view whole, std::string_view damaged) {
     std::filesystem::path game = TestData("damaged"), content = game / "content";
     std::filesystem::remove_all(game);
     std::filesystem::create_directories(content);
@@ -24,8 +27,10 @@ std::filesystem::path DamagedGame() {
         if (entry.path().filename() != "templates")
             std::filesystem::create_symlink(absolute(entry.path()), content / entry.path().filename());
     copy(std::filesystem::path("content/templates"), content / "templates", std::filesystem::copy_options::recursive);
-    std::filesystem::path player = content / "templates/Player.xml";
-    resize_file(player, file_size(player) / 2);
+    std::string text = *Files::Read(content / file);
+    std::size_t place = text.find(whole);
+    EXPECT_NE(place, text.npos) << file;
+    Files::Write(content / file, text.replace(place, whole.size(), damaged));
     return game;
 }
 
@@ -50,18 +55,36 @@ std::string SaidAtStart(const std::filesystem::path& folder, const std::filesyst
 }
 
 TEST(FailedStart, TellsThePlayerWhyInOneLine) {
-    std::filesystem::path damaged = DamagedGame(), data = damaged / "data";
-    struct Case {
+    struct {
         std::filesystem::path folder;
         std::string reason;
         std::string screen = WithoutOpenGL;
+    } cases[] = {
+        {".", "there is no window with OpenGL ES 3 here: "},
+        {".", "there is no window with OpenGL ES 3 here: this machine has no display\n", WithoutDisplay},
+        {"/", "the game's files are not in /content\n"},
     };
-    for (const auto& [folder, reason, screen] :
-         {Case{".", "there is no window with OpenGL ES 3 here: "},
-          Case{".", "there is no window with OpenGL ES 3 here: this machine has no display\n", WithoutDisplay},
-          Case{"/", "the game's files are not in /content\n"}, Case{damaged, "content/templates/Player.xml:"}}) {
-        std::string said = SaidAtStart(folder, data, screen);
+    for (const auto& [folder, reason, screen] : cases) {
+        std::string said = SaidAtStart(folder, TestData("failed-start"), screen);
         EXPECT_TRUE(said.starts_with("Lantern Post can't start: " + reason)) << said;
+    }
+}
+
+// One wrong letter may end the game where that is needed, say at every victory.
+TEST(FailedStart, NamesTheLineOfADamagedTemplate) {
+    struct {
+        std::string file, whole, damaged, complaint;
+    } cases[] = {
+        {"templates/Player.xml", "</Object>", "</Objekt>", ""},
+        {"templates/Pages/UIComplete.xml", "lostPanel=", "lovtPanel=", "<UIComplete> has no field \"lovtPanel\""},
+        {"templates/Pages/UIComplete.xml", "lostPanel=\"", "lostPanel=\"X", "leads nowhere"},
+        {"templates/Pages/UIComplete.xml", "<UIComplete", "<UIComplet", "no component is called \"UIComplet\""},
+        {"templates/Pages/UIComplete.xml", "from=\"Hud", "from=\"XHud", "no template \"X"},
+    };
+    for (const auto& [file, whole, damaged, complaint] : cases) {
+        std::string said = SaidAtStart(DamagedGame(file, whole, damaged), TestData("failed-start"));
+        EXPECT_TRUE(said.starts_with("Lantern Post can't start: content/" + file + ":")) << said;
+        EXPECT_NE(said.find(complaint), said.npos) << said;
     }
 }
 
