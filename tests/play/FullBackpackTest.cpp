@@ -1,5 +1,4 @@
 #include "engine/Application.h"
-#include "engine/ui/ScrollView.h"
 #include "game/interface/framework/UIBtnsConfirmTips.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/lobby/UIMainMenu.h"
@@ -16,6 +15,7 @@
 #include "game/world/level/LevelController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/Scrolling.h"
 
 namespace Tolvane {
 
@@ -36,8 +36,7 @@ void TapInShop(GamePlayer& player, std::string_view path) {
     player.Wait(0.5f);
     auto& list = *UIController::GetPage<UIShoppingMenu>()->GetComponentInChildren<ScrollView>();
     const RectTransform& card = *RectTransform::Of(*list.Content()->Object().FindChild(path));
-    float way = list.Viewport()->WorldCenter().y - card.WorldCenter().y;
-    list.Content()->SetAnchoredPosition(list.Content()->AnchoredPosition() + Vector2{0, way});
+    ScrollTo(card);
     player.Wait(0.5f);
     player.Press(card);
 }

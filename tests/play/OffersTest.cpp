@@ -3,7 +3,6 @@
 #include "engine/device/BackgroundWriter.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIBtnsConfirmTips.h"
 #include "game/interface/widgets/UIGetItemList.h"
@@ -24,6 +23,7 @@
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
 #include "tests/play/PlayScreen.h"
+#include "tests/play/Scrolling.h"
 
 namespace Tolvane {
 
@@ -277,9 +277,7 @@ protected:
     void OpenShopAt(std::string_view name) {
         EXPECT_TRUE(player->Tap("Shop"));
         player->Wait(0.5f);
-        auto& list = *UIController::GetPage<UIShoppingMenu>()->GetComponentInChildren<ScrollView>();
-        float way = list.Viewport()->WorldCenter().y - RectTransform::Of(Part(name))->WorldCenter().y;
-        list.Content()->SetAnchoredPosition(list.Content()->AnchoredPosition() + Vector2{0, way});
+        ScrollTo(*RectTransform::Of(Part(name)));
         player->Wait(1);
     }
 

@@ -1,6 +1,5 @@
 #include "engine/core/Time.h"
 #include "engine/ui/Screen.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/text/Label.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/login/PlatformStandIn.h"
@@ -15,6 +14,7 @@
 #include "game/services/SaveController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/Scrolling.h"
 
 namespace Tolvane {
 
@@ -69,10 +69,7 @@ protected:
     // Scrolls there and presses it, as a finger would. False when it can't be used.
     bool Tap(std::string_view path) {
         SceneObject& part = Part(path);
-        auto& list = *UIController::GetPage<UIShoppingMenu>()->GetComponentInChildren<ScrollView>();
-        float away =
-            list.Viewport()->BoundsOf(*RectTransform::Of(part)).Center().y - list.Viewport()->LocalRect().Center().y;
-        list.Content()->SetAnchoredPosition(list.Content()->AnchoredPosition() - Vector2{0, away});
+        ScrollTo(*RectTransform::Of(part));
         player->Wait(0.5f);
         bool isUsable = part.GetComponent<Button>()->CanBeUsed();
         player->Press(*RectTransform::Of(part));
