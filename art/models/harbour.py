@@ -4,7 +4,7 @@ import math
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
 from builder import GLOW
-from props import disc, props, rose, wheel
+from props import disc, props, ripples, rose, wheel
 from shapes import *
 
 MAUVE, MAUVE2, PLUM = '#A8628C', '#D79ABB', '#7C4270'
@@ -395,9 +395,7 @@ def lantern_heap(b):
 
 @prop('wave', 'on the water')
 def wave(b):
-    for x, y, length in ((0, 0, 1.7), (0.5, 0.24, 0.8)):
-        crest = [(x - length / 2, y, 0), (x, y - 0.05, 0), (x + length / 2, y, 0), (x, y + 0.05, 0)]
-        b.add((crest, [(0, 1, 2, 3)]), '#A9E3DA', gradient=0)
+    ripples(b, '#A9E3DA')
 
 
 @prop('sprout', 'on sand, no collider')

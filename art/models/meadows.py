@@ -1,7 +1,7 @@
 """Windmill Meadows: props of the levels 2-1 to 2-6."""
 import math
 
-from props import disc, props, rose, sack, wheel
+from props import disc, props, ripples, rose, sack, wheel
 from shapes import *
 
 CREAM, CREAM2, WHITE = '#F8EBD0', '#E9D7AE', '#FFFFFF'
@@ -349,6 +349,38 @@ def tuft(b):
         b.add(blade, ['#6DBE4E', '#84CC58', '#5BB04C'][i % 3], (x, y, 0), (-100 * y, 100 * x, 0), gradient=0.5)
     for x, y, colour in ((0.24, -0.2, WHITE), (-0.26, -0.1, PINK), (0.05, 0.27, WHITE)):
         b.add(lathe([(0.09, 0.02), (0.08, 0.08), (0.001, 0.09)], 5, False), colour, (x, y, 0), gradient=0.3)
+
+
+@prop('shore', 'where a bank meets the brook; 0 is the water', budget=150)
+def shore(b):
+    tongue = [(-1.6, 0.3), (-1.15, -0.35), (-0.55, -0.75), (0.1, -0.5), (0.65, -0.7), (1.2, -0.3), (1.6, 0.3)]
+    b.add(([(x * 1.08, y - 0.22, 0.03) for x, y in tongue], [tuple(range(7))]), '#C4EEDD', gradient=0)
+    b.add(([(x, y, 0.26) for x, y in tongue], [tuple(range(7))]), '#7CC656', gradient=0)
+    for x, y, size, turn, colour in (
+        (-0.6, -0.68, 0.62, 15, CREAM2),
+        (0.62, -0.6, 0.5, -25, CREAM),
+        (1.25, -0.2, 0.36, 40, CREAM2),
+    ):
+        height = 0.14 + 0.5 * size
+        b.add(box(size, size * 0.8, height, 0.1, (0.75, 0.75)), colour, (x, y, height / 2), (0, 0, turn))
+    for i in range(5):
+        reed = lathe([(0.07, 0), (0.001, 0.85 - 0.09 * i)], 3, False)
+        place = (0.02 + 0.09 * i, -0.62 - 0.05 * (i % 2), 0)
+        b.add(reed, ['#4FA552', '#6DBE4E'][i % 2], place, (6, 9 * i - 16, 0), gradient=0.4)
+
+
+@prop('lily-pads', 'on the brook', budget=60)
+def lily_pads(b):
+    for x, y, radius, turn in ((-0.35, 0.1, 0.34, 20), (0.25, -0.12, 0.26, 150), (0.3, 0.42, 0.2, 260)):
+        rim = [math.radians(turn + 25 + 310 / 6 * i) for i in range(7)]
+        leaf = [(x, y, 0.02)] + [(x + radius * math.cos(a), y + radius * math.sin(a), 0.02) for a in rim]
+        b.add((leaf, [tuple(range(8))]), ['#5FB86A', '#74C877'][radius < 0.3], gradient=0)
+    b.add(lathe([(0.05, 0.03), (0.14, 0.12), (0.001, 0.08)], 5, False), PINK, (-0.3, 0.02, 0), gradient=0.3)
+
+
+@prop('wave', 'on the brook')
+def wave(b):
+    ripples(b, '#C4EEDD')
 
 
 @prop('arena-sign', '2-6, flat on the floor in the middle, no collider', budget=200)

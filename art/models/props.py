@@ -52,6 +52,13 @@ def disc(b, radius, hole, colour, height):
     b.add(lathe([(radius, height), (max(hole, 0.001), height)], 28, False), colour, gradient=0)
 
 
+def ripples(b, colour):
+    """Two waves, painted on the water."""
+    for x, y, length in ((0, 0, 1.7), (0.5, 0.24, 0.8)):
+        crest = [(x - length / 2, y, 0), (x, y - 0.05, 0), (x + length / 2, y, 0), (x, y + 0.05, 0)]
+        b.add((crest, [(0, 1, 2, 3)]), colour, gradient=0)
+
+
 def rose(b, points, length, width, colours, height, turn=0):
     """The points of a compass, painted on the floor, each light on one side and dark on the other."""
     waist = length * 0.3

@@ -130,6 +130,35 @@ TEST_F(RenderTest, OnlyWhatNeverMovesIsMerged) {
     }
 }
 
+// Seen from a single tile by the camera of the game.
+TEST_F(RenderTest, LandFillsThePictureOfEveryWindow) {
+    constexpr const char* text = R"(<Object name="Room">
+        <Object name="Land" position="0 -0.1 20"><GroundPlate size="80 80" color="#7CC656"/></Object>
+        <Object name="Tile" from="model:pieces/meadows/floor-plain-1"/>
+    </Object>)";
+    std::unique_ptr<SceneObject> room = TemplateReader("room").Read(XmlElement::Read(text, "room"));
+    std::unique_ptr<RoomMesh> mesh =
+        RoomBaker::Bake(RoomPieces::Of(*room), *Resources::Load<WorldLight>("Light/Meadows"));
+    std::vector<Vector3> corners;
+    for (std::uint32_t point : mesh->triangles) {
+        const auto& [x, y, z, unused] = mesh->points[point].place;
+        corners.push_back(mesh->FromPlace().TransformPoint(Vector3{float(x), float(y), float(z)} / 65535.0f));
+    }
+    auto isLand = [&](Vector3 place) {
+        for (std::size_t i = 0; i < corners.size(); i += 3) {
+            auto isInside = [&](std::size_t a, std::size_t b) {
+                return Cross(corners[i + b] - corners[i + a], place - corners[i + a]).y >= 0;
+            };
+            if (isInside(0, 1) && isInside(1, 2) && isInside(2, 0)) return true;
+        }
+        return false;
+    };
+    const Vector3 farthestSeen[] = {{21.6f, 0, 15.4f}, {12.4f, 0, -6.7f}, {5, 0, 20.6f}, {4, 0, -8.2f}};
+    for (Vector3 place : farthestSeen)
+        for (float side : {-1.0f, 1.0f})
+            EXPECT_TRUE(isLand({side * place.x, 0, place.z})) << side * place.x << ", " << place.z;
+}
+
 TEST_F(RenderTest, ALanternShinesOnWhatIsNearAndTurnedToIt) {
     std::unique_ptr<SceneObject> room = TemplateReader("room").Read(XmlElement::Read(
         R"(<Object name="Room"><Object from="model:pieces/common/lantern" position="0 1 0"/></Object>)", "room"));

@@ -1,8 +1,8 @@
 #include "tests/play/GamePlayer.h"
 
+#include <cstdio>
 #include <cstdlib>
 
-#include "engine/Application.h"
 #include "engine/input/InputDevices.h"
 #include "engine/render/Rendering.h"
 #include "engine/scene/Scenes.h"
@@ -34,11 +34,16 @@ GamePlayer::GamePlayer(const std::filesystem::path& dataFolder, int width, int h
     ApplicationSettings settings = GameApplication();
     settings.dataFolder = dataFolder;
     settings.display = Display::Pictures;
-    settings.width = width;
-    settings.height = height;
+    SetWindow(settings, width, height);
     InputDevices::Connect(InputDevice::Touch);
     Application::SetDrawing(false);
     Application::Start(std::move(settings));
+}
+
+void GamePlayer::SetWindow(ApplicationSettings& settings, int width, int height) {
+    if (const char* wanted = std::getenv("WINDOW")) std::sscanf(wanted, "%dx%d", &width, &height);
+    settings.width = width;
+    settings.height = height;
 }
 
 GamePlayer::~GamePlayer() {

@@ -7,6 +7,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/Application.h"
 #include "engine/core/Event.h"
 #include "engine/input/Keys.h"
 #include "engine/ui/RectTransform.h"
@@ -49,6 +50,9 @@ public:
     void Steer(Vector2 direction);
 
     void Picture(const std::string& name);
+
+    // WINDOW=1920x1080 takes pictures in another window.
+    static void SetWindow(ApplicationSettings& settings, int width, int height);
 
     Event<> FrameEnded;
 

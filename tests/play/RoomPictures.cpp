@@ -15,6 +15,7 @@
 #include "game/world/level/loot/AbstractChestBehavior.h"
 #include "game/world/level/loot/DropCardLook.h"
 #include "game/world/level/scenery/RoomPlan.h"
+#include "tests/play/GamePlayer.h"
 
 namespace Tolvane {
 
@@ -31,8 +32,7 @@ protected:
         settings.packageIdentifier = "test";
         settings.dataFolder = "build/test-data";
         settings.display = Display::Pictures;
-        settings.width = 540;
-        settings.height = 960;
+        GamePlayer::SetWindow(settings, 540, 960);
         LogCapture thereIsNoScene;
         Application::Start(std::move(settings));
     }

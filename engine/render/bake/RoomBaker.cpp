@@ -189,7 +189,7 @@ bool RoomBaker::HasUnevenLight(std::span<const Triangle> tile) const {
 
 // The land around goes on for longer than the camera sees from inside the room.
 bool RoomBaker::IsInReach(const Triangle& triangle) const {
-    constexpr float Aside = 10, Before = 10, Behind = 24;
+    constexpr float Aside = 30, Before = 10, Behind = 24;
     Vector3 middle = triangle.corners[0].position, low = tiles.Low(), high = tiles.High();
     return triangle.kind != Kind::Ground || (middle.x > low.x - Aside && middle.x < high.x + Aside &&
                                              middle.z > low.z - Before && middle.z < high.z + Behind);

@@ -14,10 +14,11 @@ struct RoomScatter {
     std::vector<std::string> pieces;  // one is drawn for each spot; name a piece twice to see it more often
     float perTile = 0.2f;             // how many on four square metres
     Vector2 distance{1.7f, 10};       // from the wall
+    float aside = 5;                  // behind the gate and before the entrance: how far beyond the side walls
     Vector2 scale{0.9f, 1.5f};
     float height = -0.06f;
     float turn = 180;  // at most, to either side
-    BOOST_DESCRIBE_CLASS(RoomScatter, (), (pieces, perTile, distance, scale, height, turn), (), ())
+    BOOST_DESCRIBE_CLASS(RoomScatter, (), (pieces, perTile, distance, aside, scale, height, turn), (), ())
 };
 
 // What the rooms of one world are built of: content/settings/Rooms/Harbour.xml. In the evening little changes, so a kit
@@ -36,9 +37,10 @@ public:
     std::vector<RoomScatter> behindGate, besideWalls, beforeEntrance;
     std::string shore;  // a piece in a row along the water's edge, to both sides of the far wall
     float shoreHeight = 0;
+    bool hasNearShore = false;  // another bank before the entrance
     BOOST_DESCRIBE_CLASS(RoomKit, (SettingsAsset),
                          (like, pieces, ground, gate, post, alongWalls, onSoftGround, behindGate, besideWalls,
-                          beforeEntrance, shore, shoreHeight),
+                          beforeEntrance, shore, shoreHeight, hasNearShore),
                          (), ())
 
     // The template of one of its pieces; empty when neither folder has it.

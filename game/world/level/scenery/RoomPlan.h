@@ -93,7 +93,6 @@ public:
     static std::unique_ptr<Asset> Read(const std::filesystem::path& file, std::string_view name);
 
     Ref<RoomKit> kit;
-    std::string ground;  // template, in place of the kit's
     Vector2 size{12, 16};
     Spot spawn{0, 2.4f};
     bool hasCutCorners = false;  // reads as a round room
@@ -104,9 +103,8 @@ public:
     std::vector<Enemy> enemies;
     float alertDistance = 0;  // a hit on one enemy wakes all that are no farther away
     BOOST_DESCRIBE_CLASS(RoomPlan, (),
-                         (kit, ground, size, spawn, hasCutCorners, floor, pieces, items, chests, enemies,
-                          alertDistance),
-                         (), ())
+                         (kit, size, spawn, hasCutCorners, floor, pieces, items, chests, enemies, alertDistance), (),
+                         ())
 
 private:
     void ReadTiles(int line);

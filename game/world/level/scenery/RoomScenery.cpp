@@ -34,6 +34,7 @@ void RoomKit::OnLoaded() {
     if (shore.empty()) {
         shore = like->shore;
         shoreHeight = like->shoreHeight;
+        hasNearShore = like->hasNearShore;
     }
 }
 
@@ -82,7 +83,7 @@ float SceneryBuilder::Chance(float low, float high) {
 
 // The ground brings the light and the land around. What lies behind the gate moves with it.
 void SceneryBuilder::FitGround() {
-    SceneObject* ground = Resources::LoadTemplate(plan.ground.empty() ? kit.ground : plan.ground);
+    SceneObject* ground = Resources::LoadTemplate(kit.ground);
     root = ground ? Cloner().Copy(*ground, true) : TemplateBuilder::Begin("");
     root->SetName(plan.Name());
     if (!ground) Log::Error("[Content] {}: the room's kit has no ground", plan.FileName());

@@ -61,7 +61,8 @@ private:
     // SceneryStrewing.cpp
     void StrewInside();
     void StrewOutside();
-    void LineShore();
+    void LineShores();
+    void LineShore(float wall, float z, float turn);
     void LeanOnWall(const RoomScatter& scatter, Vector3 corner, Vector3 along, float length, Vector3 inwards);
     void StrewOnSoftGround(const RoomScatter& scatter);
     void StrewAlongPath(const RoomScatter& scatter, float start, float direction);

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/scene/SceneObject.h"
 #include "game/world/level/scenery/SceneryBuilder.h"
 
 namespace Tolvane {
@@ -25,19 +26,28 @@ void SceneryBuilder::StrewInside() {
 
 void SceneryBuilder::StrewOutside() {
     for (const RoomScatter& scatter : kit.behindGate) StrewAlongPath(scatter, depth, 1);
-    LineShore();
-    if (!plan.ground.empty()) return;  // other grounds are wet
+    LineShores();
     for (const RoomScatter& scatter : kit.besideWalls) StrewBesideWalls(scatter);
     for (const RoomScatter& scatter : kit.beforeEntrance) StrewAlongPath(scatter, 0, -1);
 }
 
-void SceneryBuilder::LineShore() {
-    constexpr float reach = 8, fromWall = 1.2f, shortest = 1.5f, longest = 2.1f;
+void SceneryBuilder::LineShores() {
+    constexpr float behindWall = 0.4f;
     if (kit.shore.empty()) return;
+    LineShore(half, depth + behindWall, 0);
+    if (kit.hasNearShore) LineShore(LaneHalf, -behindWall, 180);
+}
+
+// Only wide windows show how it goes on, in pieces that are fewer and wider.
+void SceneryBuilder::LineShore(float wall, float z, float turn) {
+    constexpr float fromWall = 1.2f, seenByPhones = 8, reach = 30, shortest = 1.5f, longest = 2.1f;
     for (float side : {-1.0f, 1.0f})
-        for (float way = fromWall; way < reach; way += Chance(shortest, longest))
-            Place(kit.shore, {side * (half + way), kit.shoreHeight, depth + 0.4f}, Chance(-12, 12),
-                  Chance(0.85f, 1.15f));
+        for (float way = fromWall, width = 1; way < reach; way += width * Chance(shortest, longest)) {
+            width = way < seenByPhones ? 1 : 2.2f;
+            float lean = Chance(-12, 12), scale = Chance(0.85f, 1.15f);
+            if (SceneObject* piece = Place(kit.shore, {side * (wall + way), kit.shoreHeight, z}, turn + lean, scale))
+                piece->SetLocalScale(piece->LocalScale() * Vector3{width, 1, width});
+        }
 }
 
 // One, two or three side by side, then nothing for a while.
@@ -68,8 +78,7 @@ void SceneryBuilder::StrewOnSoftGround(const RoomScatter& scatter) {
 }
 
 void SceneryBuilder::StrewAlongPath(const RoomScatter& scatter, float start, float direction) {
-    constexpr float farther = 5;
-    float width = half + farther;
+    float width = half + scatter.aside;
     for (int i = Count(scatter, 2 * width); i > 0; --i) {
         float distance = Chance(scatter.distance.x, scatter.distance.y);
         Strew(scatter, {Chance(-width, width), 0, start + direction * distance});
