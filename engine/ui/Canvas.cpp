@@ -83,7 +83,7 @@ void Canvas::SetOwnOrder(bool own) {
 float Canvas::ScaleFactor() const {
     const Canvas& root = Root();
     if (root.mode == Mode::World || root.designSize.x <= 0 || root.designSize.y <= 0) return 1;
-    return std::max(0.01f, std::min(Screen::Width() / root.designSize.x, Screen::Height() / root.designSize.y));
+    return std::max(0.01f, std::min(Screen::Width() / root.designSize.x, Screen::SafeArea().Top() / root.designSize.y));
 }
 
 Vector2 Canvas::PixelSize() const {

@@ -37,7 +37,7 @@ public:
     bool HasOwnOrder() const { return hasOwnOrder; }
     void SetOwnOrder(bool own);
 
-    // Pixels of one unit. An overlay is as large as the screen allows while at least the design size fits.
+    // Pixels of one unit. An overlay is as large as the screen allows while at least the design size fits below a notch.
     float ScaleFactor() const;
     Vector2 PixelSize() const;
     Vector2 DesignSize() const { return designSize; }

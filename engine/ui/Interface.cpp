@@ -16,6 +16,7 @@ namespace {
 
 std::vector<Ref<Canvas>> canvases;
 Vector2 knownScreen;
+Rect knownSafeArea;
 
 // The places of an object and its ancestors among their siblings, from the root on.
 std::vector<int> PathTo(const SceneObject& object) {
@@ -55,8 +56,9 @@ std::vector<Canvas*> Interface::ShownCanvases(bool inWorld) {
 void Interface::FollowScreen() {
     for (const Ref<Canvas>& canvas : canvases)
         if (canvas) canvas->StandBeforeCamera();
-    if (knownScreen == Screen::Size()) return;
+    if (knownScreen == Screen::Size() && knownSafeArea == Screen::SafeArea()) return;
     knownScreen = Screen::Size();
+    knownSafeArea = Screen::SafeArea();
     for (const Ref<Canvas>& canvas : canvases)
         if (canvas && canvas->CoversScreen()) canvas->MarkScreenChanged();
 }

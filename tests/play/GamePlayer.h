@@ -51,7 +51,7 @@ public:
 
     void Picture(const std::string& name);
 
-    // WINDOW=1920x1080 takes pictures in another window.
+    // WINDOW=1080x1920+80 tries out another window, with 80 pixels below a notch.
     static void SetWindow(ApplicationSettings& settings, int width, int height);
 
     Event<> FrameEnded;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/text/Label.h"
 #include "game/guides/TutorialProgressSave.h"
 #include "game/interface/framework/RedDotManager.h"
@@ -125,11 +126,14 @@ protected:
             },
             6);
     }
-    // Presses what the point of the bubble points at.
-    void FollowBubble() {
+    // Where the point of the bubble points at.
+    static Vector2 Finger() {
         const SceneObject& point = *Scenes::Find("DialogTop");
         Vector3 finger = point.Position() - point.Up() * 75;
-        player->Press(Vector2{finger.x, finger.y});
+        return {finger.x, finger.y};
+    }
+    void FollowBubble() {
+        player->Press(Finger());
         player->WaitUntil([said = Bubble()] { return Bubble() != said; }, 1);
     }
     // One after the other, until there is none for a while.
@@ -142,6 +146,7 @@ protected:
                 player->Picture(fmt::format("guide-{}-{:02}-{}", picture, said.size(), GetParam().name));
             ExpectBubbleOnScreen();
             ExpectMarkOnGearTab();
+            ExpectNothingHiddenThatItSpeaksOf();
             FollowBubble();
         }
         return said;
@@ -159,6 +164,24 @@ protected:
         bool isLedThere = Bubble() == LanguageTable::Get("tut_workshop_open_equipment_tab") ||
                           Bubble() == LanguageTable::Get("tut_workshop_equip_crafted");
         EXPECT_EQ(RedDotManager::GetRedDotCount(RedDotPath::OnboardingTab), isLedThere) << Bubble();
+    }
+    // The control under the finger, and the panel that tells about a thing beside its card.
+    static void ExpectNothingHiddenThatItSpeaksOf() {
+        const auto& page = *RectTransform::Of(*Scenes::Find("Pages"));
+        auto inner = [&page](const char* name, float rim) {
+            const SceneObject* part = Scenes::Find(name);
+            return part ? Insets::All(rim).Inside(page.BoundsOf(*RectTransform::Of(*part))) : Rect();
+        };
+        Rect frame = inner("DialogBG", 14), hand = inner("Pointer", 24);
+        std::vector<EventSystem::Hit> hits = EventSystem::HitsAt(Finger());
+        ASSERT_FALSE(hits.empty()) << Bubble();
+        SceneObject* control = EventSystem::FindHandler(hits.front().object.Get(), {PointerEventKind::Click});
+        for (SceneObject* part : {control, Scenes::Find("clickTips")})
+            for (Label* label : part ? part->GetComponentsInChildren<Label>() : std::vector<Label*>()) {
+                Rect text = page.BoundsOf(*RectTransform::Of(label->Object()));
+                EXPECT_FALSE(frame.Overlaps(text)) << Bubble() << " lies on " << label->Text();
+                EXPECT_FALSE(hand.Overlaps(text)) << "the hand lies on " << label->Text();
+            }
     }
     static Texts Say(const std::vector<const char*>& ids) {
         Texts texts;

@@ -20,7 +20,7 @@ struct PlayScreen {
 
     // As soon as the game has started.
     void Apply() const {
-        Screen::SetNotch({0, notch, 0, 0});
+        if (notch > 0) Screen::SetNotch({0, notch, 0, 0});
         LanguageTable::SetCurrentLanguageColumnName(language);
     }
 };

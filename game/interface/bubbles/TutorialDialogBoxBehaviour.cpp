@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <utility>
 
 #include "engine/core/Motion.h"
 #include "engine/core/Time.h"
@@ -12,6 +13,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/LocalizedRichText.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -25,7 +27,8 @@ ENGINE_COMPONENT(TutorialDialogBoxBehaviour)
 namespace {
 
 constexpr int OrdersInFront = 500;
-constexpr float TopToCorner = 20;  // the point keeps clear of the frame's round corners
+constexpr float TopToCorner = 20;      // the point keeps clear of the frame's round corners
+constexpr float HeightOfGround = 800;  // large things are the ground on which everything else lies
 
 // The lower bound wins when there is no room in between.
 float ClampLowFirst(float value, float low, float high) { return value < low ? low : value > high ? high : value; }
@@ -97,6 +100,7 @@ void TutorialDialogBoxBehaviour::ForgetOverrides() {
     pointerX = pointerY = rootOffsetX = frameOffsetX = std::nullopt;
     keepDialogTopNearTarget = false;
     spot = {};
+    spotIsFor = {};
 }
 
 void TutorialDialogBoxBehaviour::ResetLayout() {
@@ -208,19 +212,29 @@ void TutorialDialogBoxBehaviour::MoveToFreeGround() {
     if (!parent) return;
     const RectTransform& canvas = *parent->GetComponent<RectTransform>();
     Spot best;
-    int fewest = std::numeric_limits<int>::max();
+    int fewestHidden = std::numeric_limits<int>::max(), fewestCovered = fewestHidden;
     for (const Spot& each : SpotsNearby()) {
         spot = each;
         Place();
-        int covered = CountCovered(canvas);
+        int hidden = CountHiddenValues(canvas), covered = CountCovered(canvas);
         // Further away only if that uncovers a good deal.
-        if (covered > fewest / 2) continue;
+        if (hidden > fewestHidden || (hidden == fewestHidden && covered > fewestCovered / 2)) continue;
         best = each;
-        if (covered == 0) break;
-        fewest = covered;
+        if (hidden + covered == 0) break;
+        fewestHidden = hidden;
+        fewestCovered = covered;
     }
     spot = best;
+    spotIsFor = lastWindow = canvas.Size();
     Place();
+}
+
+// What it would cover shows when everything has its new place.
+void TutorialDialogBoxBehaviour::FollowWindow() {
+    const Canvas* parent = Object().Parent() ? Canvas::Of(*Object().Parent()) : nullptr;
+    if (!parent || spotIsFor == Vector2::Zero) return;
+    Vector2 window = parent->GetComponent<RectTransform>()->Size();
+    if (std::exchange(lastWindow, window) == window && window != spotIsFor) MoveToFreeGround();
 }
 
 // Above is where people look for it.
@@ -240,16 +254,26 @@ std::vector<TutorialDialogBoxBehaviour::Spot> TutorialDialogBoxBehaviour::SpotsN
 
 namespace {
 
-// What can be pressed weighs more than what can be read. Large things are the ground on which everything else lies.
-int WeightOfWhatLiesAt(Vector2 pixel) {
-    constexpr float HeightOfGround = 800;
+// What can be pressed weighs more than what can be read, except another card of the same list.
+int WeightOfWhatLiesAt(Vector2 pixel, const SceneObject& target) {
     constexpr int Text = 1, Control = 3;
     std::vector<EventSystem::Hit> hits = EventSystem::HitsAt(pixel);
     if (hits.empty()) return 0;
     SceneObject& front = *hits.front().object;
     SceneObject* button = EventSystem::FindHandler(&front, {PointerEventKind::Click});
-    if (button && RectTransform::Of(*button)->Height() < HeightOfGround) return Control;
+    if (button && RectTransform::Of(*button)->Height() < HeightOfGround)
+        return button->Parent() == target.Parent() && target.GetComponentInParents<ScrollView>() ? Text : Control;
     return front.GetComponent<Label>() ? Text : 0;
+}
+
+// What is written on the card that a bubble speaks of, or on the panel that its button belongs to.
+std::vector<Label*> FindValues(const SceneObject& control) {
+    for (const SceneObject* part = &control; part && RectTransform::Of(*part); part = part->Parent()) {
+        if (RectTransform::Of(*part)->Height() > HeightOfGround) break;
+        std::vector<Label*> labels = part->GetComponentsInChildren<Label>();
+        if (labels.size() > 1) return labels;
+    }
+    return {};
 }
 
 }
@@ -257,19 +281,32 @@ int WeightOfWhatLiesAt(Vector2 pixel) {
 // On a grid across the frame. What lies beyond the screen's edge can't be read.
 int TutorialDialogBoxBehaviour::CountCovered(const RectTransform& canvas) const {
     constexpr int Columns = 7, Rows = 3, WeightBeyondTheScreen = 3;
-    constexpr Vector2 Rim{14, 14};  // may lie over other rims
-    Vector2 middle = GetComponent<RectTransform>()->AnchoredPosition() + dialogBgRect->AnchoredPosition();
-    Vector2 size = dialogBgRect->Size() - Rim * 2;
+    Rect frame = FrameOn();
     int covered = 0;
     for (int i = 0; i < Columns * Rows; ++i) {
         Vector2 part{static_cast<float>(i % Columns) / (Columns - 1), static_cast<float>(i / Columns) / (Rows - 1)};
-        Vector2 place = middle + (part - Vector2{0.5f, 0.5f}) * size;
+        Vector2 place = frame.At(part);
         Vector2 pixel = RectTransform::WorldToScreen(canvas.Object().LocalToWorld({place.x, place.y, 0}),
                                                      canvas.GetComponent<Canvas>()->CurrentCamera());
         bool isOnScreen = canvas.LocalRect().Contains(place);
-        covered += isOnScreen ? WeightOfWhatLiesAt(pixel) : WeightBeyondTheScreen;
+        covered += isOnScreen ? WeightOfWhatLiesAt(pixel, *target) : WeightBeyondTheScreen;
     }
     return covered;
+}
+
+int TutorialDialogBoxBehaviour::CountHiddenValues(const RectTransform& canvas) const {
+    Rect frame = FrameOn();
+    return static_cast<int>(std::ranges::count_if(FindValues(*target), [&](const Label* label) {
+        return frame.Overlaps(canvas.BoundsOf(*RectTransform::Of(label->Object())));
+    }));
+}
+
+// Once it has popped up, and without its rim, which may lie over other rims.
+Rect TutorialDialogBoxBehaviour::FrameOn() const {
+    constexpr float Rim = 14;
+    Vector2 middle = GetComponent<RectTransform>()->AnchoredPosition() + dialogBgRect->AnchoredPosition();
+    Vector2 half = dialogBgRect->Size() / 2 - Vector2{Rim, Rim};
+    return Rect::Between(middle - half, middle + half);
 }
 
 // ---- size and place ----
@@ -281,7 +318,10 @@ void TutorialDialogBoxBehaviour::ResizeDialogToFitText() {
     dialogBgRect->SetSizeDifference({width, height});
 }
 
-void TutorialDialogBoxBehaviour::OnAfterFrame() { Place(); }
+void TutorialDialogBoxBehaviour::OnAfterFrame() {
+    FollowWindow();
+    Place();
+}
 
 void TutorialDialogBoxBehaviour::Place() {
     const Canvas* parent = Object().Parent() ? Canvas::Of(*Object().Parent()) : nullptr;
@@ -356,7 +396,7 @@ void TutorialDialogBoxBehaviour::PlaceFrame(const RectTransform& canvas, float t
     StretchTop(std::max(spot.away, 0.0f));
     dialogTopRect->SetAnchoredPosition(Upright({topX, authored.top.y + std::min(spot.away, 0.0f)}));
     dialogTopRect->Object().SetLocalEulerAngles({0, 0, isBelowTarget ? 180.0f : 0.0f});
-    if (pointerRect->Object().IsActiveSelf()) PlacePointer(topX - authored.top.x);
+    if (pointerRect->Object().IsActiveSelf()) PlacePointer(canvas, topX - authored.top.x);
 }
 
 // Its tip stays where it is.
@@ -366,14 +406,29 @@ void TutorialDialogBoxBehaviour::StretchTop(float length) {
     dialogTopRect->SetSizeDifference({authored.topSize.x, height});
 }
 
-void TutorialDialogBoxBehaviour::PlacePointer(float shift) {
+// It taps along its finger.
+void TutorialDialogBoxBehaviour::PlacePointer(const RectTransform& canvas, float shift) {
     constexpr float BobsPerSecond = 1.25f, BobHeight = 10;
     float bob = std::sin(2 * Pi * BobsPerSecond * (Time::UnscaledNow() - pointerAnimStartTime));
     float x = pointerX.value_or(authored.pointer.x);
-    float y = pointerY.value_or(authored.pointer.y + pointerExtraYOffset);
-    pointerRect->SetAnchoredPosition({shift + x, y + BobHeight * bob});
+    float y = pointerY.value_or(std::max(authored.pointer.y + pointerExtraYOffset, LowestPointer(canvas)));
+    Vector3 finger = pointerRect->Object().LocalRotation() * Vector3::Up;
+    pointerRect->SetAnchoredPosition(Vector2{shift + x, y} + Vector2{finger.x, finger.y} * (BobHeight * bob));
     float scale = 1 + 0.05f * bob;
     pointerRect->Object().SetLocalScale({scale, scale, 1});
+}
+
+// Above the name of its control, which is the lowest that is written there.
+float TutorialDialogBoxBehaviour::LowestPointer(const RectTransform& canvas) const {
+    constexpr float HalfHand = 62;
+    float lowest = std::numeric_limits<float>::max(), edge = std::numeric_limits<float>::lowest();
+    for (Label* label : target->GetComponentsInChildren<Label>()) {
+        Rect line = canvas.BoundsOf(*RectTransform::Of(label->Object()));
+        if (line.y >= lowest) continue;
+        lowest = line.y;
+        edge = line.Center().y + label->PreferredHeight() / 2;
+    }
+    return edge + HalfHand - GetComponent<RectTransform>()->AnchoredPosition().y;
 }
 
 }

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Rect.h"
 #include "engine/scene/Component.h"
 
 namespace Engine {
@@ -44,7 +45,8 @@ public:
     void SetDialogBgExtraOffsetXOverride(std::optional<float> x);
     // Point and hand stay at the target when the frame has to move aside.
     void SetDialogTopNearTarget(bool staysNear);
-    // To a spot around its control that covers less of what can be read or pressed.
+    // To a spot around its control that covers less of what can be read or pressed. Anew when the window changes its
+    // size.
     void MoveToFreeGround();
 
     void ResizeDialogToFitText();
@@ -83,13 +85,17 @@ private:
     std::vector<Spot> SpotsNearby() const;
     std::optional<Vector2> FindTarget(const RectTransform& canvas) const;
     float FrameY() const;
+    void FollowWindow();
+    Rect FrameOn() const;
     int CountCovered(const RectTransform& canvas) const;
+    int CountHiddenValues(const RectTransform& canvas) const;
     float KeepOnScreen(const RectTransform& canvas, float y) const;
     float RoomAbove(const RectTransform& canvas) const;
     Vector2 Upright(Vector2 place) const { return {place.x, isBelowTarget ? -place.y : place.y}; }
     void PlaceFrame(const RectTransform& canvas, float targetX);
     void StretchTop(float length);
-    void PlacePointer(float shift);
+    void PlacePointer(const RectTransform& canvas, float shift);
+    float LowestPointer(const RectTransform& canvas) const;
 
     float screenPadding = 24;
     float bubbleVerticalPadding = 48, bubbleHorizontalPadding = 48;
@@ -110,6 +116,7 @@ private:
     std::optional<float> pointerX, pointerY, rootOffsetX, frameOffsetX;
     bool keepDialogTopNearTarget = false;
     Spot spot;
+    Vector2 spotIsFor, lastWindow;  // sizes of the canvas; 0, 0: it stands where it always does
     bool isBelowTarget = false;
     BOOST_DESCRIBE_CLASS(TutorialDialogBoxBehaviour, (Component), (), (),
                          (screenPadding, bubbleVerticalPadding, bubbleHorizontalPadding, bubbleMinExtraCharWidth,

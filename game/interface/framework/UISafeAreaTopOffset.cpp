@@ -17,17 +17,29 @@ constexpr float PartOfNotch = 0.72f, FurthestOffset = 64;
 }
 
 void UISafeAreaTopOffset::OnCreated() {
-    basePosition = RectTransform::Of(Object())->AnchoredPosition();
+    const auto& rect = *RectTransform::Of(Object());
+    basePosition = rect.AnchoredPosition();
+    baseSize = rect.SizeDifference();
     ApplyNow();
 }
 
 void UISafeAreaTopOffset::ApplyNow() {
+    auto& rect = *RectTransform::Of(Object());
+    float offset = Offset(), lost = keepsLowerEdge ? offset : 0;
+    Vector2 position = basePosition - Vector2{0, offset - lost * (1 - rect.Pivot().y)};
+    if (rect.AnchoredPosition() == position) return;
+    rect.SetAnchoredPosition(position);
+    if (keepsLowerEdge) rect.SetSizeDifference(baseSize - Vector2{0, lost});
+}
+
+float UISafeAreaTopOffset::Offset() const {
     const Canvas* canvas = Canvas::Of(Object());
-    float scale = canvas ? std::max(canvas->ScaleFactor(), 0.001f) : 1;
+    if (!canvas) return 0;
+    float scale = canvas->ScaleFactor();
     float notch = std::max(Screen::Height() - Screen::SafeArea().Top(), 0.0f) / scale;
-    Vector2 position = basePosition - Vector2{0, std::min(notch * PartOfNotch, FurthestOffset)};
-    auto* rect = RectTransform::Of(Object());
-    if (rect->AnchoredPosition() != position) rect->SetAnchoredPosition(position);
+    float sparedByAnchors =
+        (1 - RectTransform::Of(Object())->AnchorMax().y) * (Screen::Height() / scale - canvas->Root().DesignSize().y);
+    return std::max(std::min(notch * PartOfNotch, FurthestOffset) - sparedByAnchors, 0.0f);
 }
 
 }
