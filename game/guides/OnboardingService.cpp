@@ -12,6 +12,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Screen.h"
 #include "engine/ui/ScrollView.h"
 #include "game/guides/EquipmentUpgradeCloseGuideBridge.h"
 #include "game/guides/TutorialProgressSave.h"
@@ -217,7 +218,9 @@ void OnboardingService::WatchStep(const GuideStep& step) {
     if (Time::UnscaledNow() >= activeGuideExpireTime) return CancelActiveGuide("Step timeout");
     bool isPressed = Input::WasPrimaryPressed() && Time::Frame() != openedInFrame;
     if (isPressed && !IsPressOn(*activeTarget)) return CancelActiveGuide("Pointer hit other target");
-    if (target != activeTarget) ShowGuideDialog(step, *target);
+    // In another window its list may have scrolled, and other ground is free.
+    bool isMisplaced = Screen::Size() != shownOnScreen && StandsStill(*target);
+    if (target != activeTarget || isMisplaced) ShowGuideDialog(step, *target);
 }
 
 void OnboardingService::ShowGuideDialog(const GuideStep& step, RectTransform& target) {
@@ -228,6 +231,7 @@ void OnboardingService::ShowGuideDialog(const GuideStep& step, RectTransform& ta
     activeTarget = &target;
     activeGuideExpireTime = Time::UnscaledNow() + DefaultGuideStepTimeoutSeconds;
     openedInFrame = Time::Frame();
+    shownOnScreen = Screen::Size();
     Progress().SetStepIndex(pendingGuideId, number);
     if (isBeginning) Progress().IncrementShowCount(pendingGuideId);
 

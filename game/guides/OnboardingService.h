@@ -71,6 +71,7 @@ private:
     std::int64_t openedInFrame = 0;
     int vainFrames = 0;
     Vector3 cornerOfTarget;
+    Vector2 shownOnScreen;
 
     static inline Ref<OnboardingService> instance;
     BOOST_DESCRIBE_CLASS(OnboardingService, (Component), (), (), ())

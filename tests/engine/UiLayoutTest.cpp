@@ -59,6 +59,10 @@ TEST_F(UiLayoutTest, PlacesAreRightBeforeAnyLayoutAndWhileUnseen) {
     Window::Resize(1920, 1920);
     RunFrames(1);
     EXPECT_EQ(RectOf(page, "").Size(), (Vector2{1920, 1920}));
+    Screen::SetNotch({0, 192, 0, 0});
+    RunFrames(1);
+    EXPECT_FLOAT_EQ(page.GetComponent<Canvas>()->ScaleFactor(), 0.9f) << "it fits below a notch";
+    Screen::SetNotch({});
 }
 
 TEST_F(UiLayoutTest, WritingAPlaceKeepsTheAnchorsAndAPivotMayKeepThePlace) {

@@ -1,36 +1,22 @@
-#include "engine/ui/Screen.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
-#include "game/rules/tables/LanguageTable.h"
 #include "game/world/weapons/WeaponsController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/PlayScreen.h"
 
 namespace Tolvane {
 
 using namespace Engine;
 
-namespace {
-
-struct Screen {
-    const char* name;
-    const char* language;
-    int height;
-    float notch;
-};
-void PrintTo(const Screen& screen, std::ostream* out) { *out << screen.name; }
-
-}
-
 // The Gear tab of a player who owns something, to be laid beside its design: build/pictures/play/gear-*.png.
-class GearPictures : public testing::TestWithParam<Screen> {
+class GearPictures : public testing::TestWithParam<PlayScreen> {
 protected:
     GearPictures() {
         std::filesystem::remove_all(TestData("gear-pictures"));
         player.emplace(TestData("gear-pictures"), 1080, GetParam().height);
-        Engine::Screen::SetNotch({0, GetParam().notch, 0, 0});
-        LanguageTable::SetCurrentLanguageColumnName(GetParam().language);
+        GetParam().Apply();
         EXPECT_TRUE(player->WaitForLobby());
     }
     void Picture(const std::string& name) { player->Picture("gear-" + name + "-" + GetParam().name); }
@@ -41,9 +27,7 @@ protected:
     std::optional<GamePlayer> player;
 };
 
-INSTANTIATE_TEST_SUITE_P(Screens, GearPictures,
-                         testing::Values(Screen{"en", "en", 1920, 0}, Screen{"cn_tall", "cn", 2400, 80}),
-                         testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Screens, GearPictures, PlayScreens(), testing::PrintToStringParamName());
 
 TEST_P(GearPictures, Page) {
     EXPECT_TRUE(player->Tap("Equip"));

@@ -1,7 +1,9 @@
 #include <ranges>
 
 #include "engine/core/Random.h"
+#include "engine/device/Window.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/text/Label.h"
 #include "game/guides/TutorialProgressSave.h"
@@ -129,7 +131,7 @@ protected:
     // Where the point of the bubble points at.
     static Vector2 Finger() {
         const SceneObject& point = *Scenes::Find("DialogTop");
-        Vector3 finger = point.Position() - point.Up() * 75;
+        Vector3 finger = point.Position() - point.Up() * (75 * Canvas::Of(point)->ScaleFactor());
         return {finger.x, finger.y};
     }
     void FollowBubble() {
@@ -165,23 +167,25 @@ protected:
                           Bubble() == LanguageTable::Get("tut_workshop_equip_crafted");
         EXPECT_EQ(RedDotManager::GetRedDotCount(RedDotPath::OnboardingTab), isLedThere) << Bubble();
     }
-    // The control under the finger, and the panel that tells about a thing beside its card.
+    // Neither on the control itself nor on the panel that it belongs to.
     static void ExpectNothingHiddenThatItSpeaksOf() {
         const auto& page = *RectTransform::Of(*Scenes::Find("Pages"));
-        auto inner = [&page](const char* name, float rim) {
-            const SceneObject* part = Scenes::Find(name);
-            return part ? Insets::All(rim).Inside(page.BoundsOf(*RectTransform::Of(*part))) : Rect();
-        };
-        Rect frame = inner("DialogBG", 14), hand = inner("Pointer", 24);
+        Rect frame = Insets::All(14).Inside(page.BoundsOf(*RectTransform::Of(*Scenes::Find("DialogBG"))));
+        Rect hand;  // only in the lobby
+        if (const SceneObject* pointer = Scenes::Find("Dialog Box")->FindChild("Pointer"); pointer->IsActive()) {
+            constexpr Vector2 Half{50, 50};
+            Vector2 middle = page.BoundsOf(*RectTransform::Of(*pointer)).Center();
+            hand = Rect::Between(middle - Half, middle + Half);
+        }
         std::vector<EventSystem::Hit> hits = EventSystem::HitsAt(Finger());
         ASSERT_FALSE(hits.empty()) << Bubble();
-        SceneObject* control = EventSystem::FindHandler(hits.front().object.Get(), {PointerEventKind::Click});
-        for (SceneObject* part : {control, Scenes::Find("clickTips")})
-            for (Label* label : part ? part->GetComponentsInChildren<Label>() : std::vector<Label*>()) {
-                Rect text = page.BoundsOf(*RectTransform::Of(label->Object()));
-                EXPECT_FALSE(frame.Overlaps(text)) << Bubble() << " lies on " << label->Text();
-                EXPECT_FALSE(hand.Overlaps(text)) << "the hand lies on " << label->Text();
-            }
+        const SceneObject* part = EventSystem::FindHandler(hits.front().object.Get(), {PointerEventKind::Click});
+        if (const SceneObject* tips = Scenes::Find("clickTips"); tips && part->IsBelow(*tips)) part = tips;
+        for (Label* label : part->GetComponentsInChildren<Label>()) {
+            Rect text = page.BoundsOf(*RectTransform::Of(label->Object()));
+            EXPECT_FALSE(frame.Overlaps(text)) << Bubble() << " lies on " << label->Text();
+            EXPECT_FALSE(hand.width > 0 && hand.Overlaps(text)) << Bubble() << ": its hand lies on " << label->Text();
+        }
     }
     static Texts Say(const std::vector<const char*>& ids) {
         Texts texts;
@@ -327,6 +331,24 @@ TEST_P(Guides, WhatLiesFarDownInAListComesUp) {
     GetGun();
     FollowBubbles("list");
     EXPECT_EQ(WeaponQuickSlots::CountHudSlotsVisibleInInventoryWeaponBar(), 2);
+}
+
+TEST_P(GuidedPlayer, BubblesLookForAnotherPlaceWhenTheWindowChanges) {
+    GetOldWeapons(9);
+    GetGun();
+    ASSERT_TRUE(player->Tap("Equip"));
+    for (int bubble = 0; bubble < 2; ++bubble) {
+        ASSERT_TRUE(WaitForBubble());
+        for (auto [width, height] : {std::pair{1080, 2400}, {1920, 1080}, {1812, 2176}, {1080, 1920}}) {
+            SCOPED_TRACE(width * 10000 + height);
+            Window::Resize(width, height);
+            player->Wait(1.5f);
+            player->Picture(fmt::format("guide-window-{}-{}x{}", bubble, width, height));
+            ExpectBubbleOnScreen();
+            ExpectNothingHiddenThatItSpeaksOf();
+        }
+        FollowBubble();
+    }
 }
 
 // After the last upgrade there is nothing left to do on the page. That is said once on a device.

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
-#include <utility>
 
 #include "engine/core/Motion.h"
 #include "engine/core/Time.h"
@@ -100,7 +99,6 @@ void TutorialDialogBoxBehaviour::ForgetOverrides() {
     pointerX = pointerY = rootOffsetX = frameOffsetX = std::nullopt;
     keepDialogTopNearTarget = false;
     spot = {};
-    spotIsFor = {};
 }
 
 void TutorialDialogBoxBehaviour::ResetLayout() {
@@ -225,16 +223,7 @@ void TutorialDialogBoxBehaviour::MoveToFreeGround() {
         fewestCovered = covered;
     }
     spot = best;
-    spotIsFor = lastWindow = canvas.Size();
     Place();
-}
-
-// What it would cover shows when everything has its new place.
-void TutorialDialogBoxBehaviour::FollowWindow() {
-    const Canvas* parent = Object().Parent() ? Canvas::Of(*Object().Parent()) : nullptr;
-    if (!parent || spotIsFor == Vector2::Zero) return;
-    Vector2 window = parent->GetComponent<RectTransform>()->Size();
-    if (std::exchange(lastWindow, window) == window && window != spotIsFor) MoveToFreeGround();
 }
 
 // Above is where people look for it.
@@ -318,10 +307,7 @@ void TutorialDialogBoxBehaviour::ResizeDialogToFitText() {
     dialogBgRect->SetSizeDifference({width, height});
 }
 
-void TutorialDialogBoxBehaviour::OnAfterFrame() {
-    FollowWindow();
-    Place();
-}
+void TutorialDialogBoxBehaviour::OnAfterFrame() { Place(); }
 
 void TutorialDialogBoxBehaviour::Place() {
     const Canvas* parent = Object().Parent() ? Canvas::Of(*Object().Parent()) : nullptr;
@@ -418,17 +404,18 @@ void TutorialDialogBoxBehaviour::PlacePointer(const RectTransform& canvas, float
     pointerRect->Object().SetLocalScale({scale, scale, 1});
 }
 
-// Above the name of its control, which is the lowest that is written there.
+// At the middle of its control, or above the name that is written below.
 float TutorialDialogBoxBehaviour::LowestPointer(const RectTransform& canvas) const {
     constexpr float HalfHand = 62;
-    float lowest = std::numeric_limits<float>::max(), edge = std::numeric_limits<float>::lowest();
+    float lowest = std::numeric_limits<float>::max();
+    float height = canvas.BoundsOf(*RectTransform::Of(*target)).Center().y;
     for (Label* label : target->GetComponentsInChildren<Label>()) {
         Rect line = canvas.BoundsOf(*RectTransform::Of(label->Object()));
         if (line.y >= lowest) continue;
         lowest = line.y;
-        edge = line.Center().y + label->PreferredHeight() / 2;
+        height = line.Center().y + label->PreferredHeight() / 2 + HalfHand;
     }
-    return edge + HalfHand - GetComponent<RectTransform>()->AnchoredPosition().y;
+    return height - GetComponent<RectTransform>()->AnchoredPosition().y;
 }
 
 }

@@ -45,8 +45,7 @@ public:
     void SetDialogBgExtraOffsetXOverride(std::optional<float> x);
     // Point and hand stay at the target when the frame has to move aside.
     void SetDialogTopNearTarget(bool staysNear);
-    // To a spot around its control that covers less of what can be read or pressed. Anew when the window changes its
-    // size.
+    // To a spot around its control that covers less of what can be read or pressed.
     void MoveToFreeGround();
 
     void ResizeDialogToFitText();
@@ -85,7 +84,6 @@ private:
     std::vector<Spot> SpotsNearby() const;
     std::optional<Vector2> FindTarget(const RectTransform& canvas) const;
     float FrameY() const;
-    void FollowWindow();
     Rect FrameOn() const;
     int CountCovered(const RectTransform& canvas) const;
     int CountHiddenValues(const RectTransform& canvas) const;
@@ -116,7 +114,6 @@ private:
     std::optional<float> pointerX, pointerY, rootOffsetX, frameOffsetX;
     bool keepDialogTopNearTarget = false;
     Spot spot;
-    Vector2 spotIsFor, lastWindow;  // sizes of the canvas; 0, 0: it stands where it always does
     bool isBelowTarget = false;
     BOOST_DESCRIBE_CLASS(TutorialDialogBoxBehaviour, (Component), (), (),
                          (screenPadding, bubbleVerticalPadding, bubbleHorizontalPadding, bubbleMinExtraCharWidth,
