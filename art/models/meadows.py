@@ -351,18 +351,14 @@ def tuft(b):
         b.add(lathe([(0.09, 0.02), (0.08, 0.08), (0.001, 0.09)], 5, False), colour, (x, y, 0), gradient=0.3)
 
 
-@prop('shore', 'where a bank meets the brook; 0 is the water', budget=150)
+@prop('shore', 'where a bank meets the brook; 0 is the water', budget=90)
 def shore(b):
     tongue = [(-1.6, 0.3), (-1.15, -0.35), (-0.55, -0.75), (0.1, -0.5), (0.65, -0.7), (1.2, -0.3), (1.6, 0.3)]
     b.add(([(x * 1.08, y - 0.22, 0.03) for x, y in tongue], [tuple(range(7))]), '#C4EEDD', gradient=0)
     b.add(([(x, y, 0.26) for x, y in tongue], [tuple(range(7))]), '#7CC656', gradient=0)
-    for x, y, size, turn, colour in (
-        (-0.6, -0.68, 0.62, 15, CREAM2),
-        (0.62, -0.6, 0.5, -25, CREAM),
-        (1.25, -0.2, 0.36, 40, CREAM2),
-    ):
-        height = 0.14 + 0.5 * size
-        b.add(box(size, size * 0.8, height, 0.1, (0.75, 0.75)), colour, (x, y, height / 2), (0, 0, turn))
+    for x, y, size, colour in ((-0.6, -0.68, 0.36, CREAM2), (0.62, -0.6, 0.3, CREAM), (1.25, -0.2, 0.22, CREAM2)):
+        stone = lathe([(size, 0), (size * 0.85, size * 0.9), (0.001, size * 1.2)], 6, False, 0.8)
+        b.add(stone, colour, (x, y, 0), (0, 0, 70 * x))
     for i in range(5):
         reed = lathe([(0.07, 0), (0.001, 0.85 - 0.09 * i)], 3, False)
         place = (0.02 + 0.09 * i, -0.62 - 0.05 * (i % 2), 0)

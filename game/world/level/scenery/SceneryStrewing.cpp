@@ -43,7 +43,7 @@ void SceneryBuilder::LineShore(float wall, float z, float turn) {
     constexpr float fromWall = 1.2f, seenByPhones = 8, reach = 30, shortest = 1.5f, longest = 2.1f;
     for (float side : {-1.0f, 1.0f})
         for (float way = fromWall, width = 1; way < reach; way += width * Chance(shortest, longest)) {
-            width = way < seenByPhones ? 1 : 2.2f;
+            width = way < seenByPhones ? 1 : 2.4f;
             float lean = Chance(-12, 12), scale = Chance(0.85f, 1.15f);
             if (SceneObject* piece = Place(kit.shore, {side * (wall + way), kit.shoreHeight, z}, turn + lean, scale))
                 piece->SetLocalScale(piece->LocalScale() * Vector3{width, 1, width});
