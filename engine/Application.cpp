@@ -25,6 +25,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Sight.h"
 #include "engine/ui/Screen.h"
 
 namespace Engine {
@@ -72,6 +73,7 @@ void Application::Start(ApplicationSettings settings) {
     runsInBackground = settings.runsInBackground;
     Time::Reset();
     InputDevices::Reset();
+    Sight::Reset();
     Resources::SetFolder(settings.contentFolder);
     Device::SetIdentity(std::move(settings.packageIdentifier), std::move(settings.dataFolder),
                         std::move(settings.applicationDataFolder));

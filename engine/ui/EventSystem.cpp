@@ -44,11 +44,6 @@ bool Handle(Component& component, PointerEventKind kind, const PointerEvent* eve
     return false;
 }
 
-bool IsOpen(const Canvas& canvas) {
-    const HitTester* tester = canvas.GetComponent<HitTester>();
-    return tester && tester->IsEnabled();
-}
-
 bool IsHit(const CanvasPicture::Item& item, const CanvasPicture& picture, Vector2 point, Vector2 onCanvas,
            const Camera* camera) {
     const Graphic& graphic = *item.graphic;
@@ -71,6 +66,11 @@ void EventSystem::OnEnabled() {
     if (std::ranges::find(systems, Ref<EventSystem>(this)) == systems.end()) systems.push_back(this);
 }
 
+bool EventSystem::TakesPresses(const Canvas& canvas) {
+    const HitTester* tester = canvas.GetComponent<HitTester>();
+    return tester && tester->IsEnabled();
+}
+
 std::vector<EventSystem::Hit> EventSystem::HitsAt(Vector2 screenPoint) {
     std::vector<Hit> hits;
     std::vector<Canvas*> canvases = Interface::ScreenCanvases();
@@ -83,12 +83,17 @@ std::vector<EventSystem::Hit> EventSystem::HitsAt(Vector2 screenPoint) {
         const Canvas* tested = nullptr;  // the latest canvas, and whether it lets itself be pressed
         bool isOpen = false;
         for (auto item = items.rbegin(); item != items.rend(); ++item) {
-            if (item->canvas != tested) isOpen = IsOpen(*(tested = item->canvas));
+            if (item->canvas != tested) isOpen = TakesPresses(*(tested = item->canvas));
             if (isOpen && IsHit(*item, picture, screenPoint, *onCanvas, camera))
                 hits.push_back({&item->graphic->Object(), camera});
         }
     }
     return hits;
+}
+
+SceneObject* EventSystem::PressedAt(Vector2 screenPoint) {
+    std::vector<Hit> hits = HitsAt(screenPoint);
+    return hits.empty() ? nullptr : FindPressed(hits.front().object.Get());
 }
 
 bool EventSystem::Send(SceneObject& object, PointerEventKind kind, const PointerEvent& event) {

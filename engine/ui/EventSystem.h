@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-class Graphic;
+class Canvas;
 
 // Finds what lies under a point, hands out pointer events and remembers the selected object. One event system works at
 // a time: the first that is on. The input module beside it turns fingers and the mouse into events.
@@ -26,6 +26,14 @@ public:
     static bool Send(SceneObject& object, PointerEventKind kind, const PointerEvent& event);
     // The nearest object, from this one upwards, with a handler for one of the kinds.
     static SceneObject* FindHandler(SceneObject* object, std::initializer_list<PointerEventKind> kinds);
+    // Whom a press on an object belongs to.
+    static SceneObject* FindPressed(SceneObject* object) {
+        return FindHandler(object, {PointerEventKind::Down, PointerEventKind::Click});
+    }
+    // The object that a press at a point of the screen would go to; empty when there is none.
+    static SceneObject* PressedAt(Vector2 screenPoint);
+    // Whether the graphics of a canvas can be pressed.
+    static bool TakesPresses(const Canvas& canvas);
 
     SceneObject* Selected() const { return selected.Get(); }
     void Select(SceneObject* object) { selected = object; }

@@ -8,6 +8,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
+#include "engine/ui/Sight.h"
 
 namespace Engine {
 
@@ -20,10 +21,6 @@ EventSystem::Hit FrontHit(Vector2 point) {
     return hits.empty() ? EventSystem::Hit{} : hits.front();
 }
 
-SceneObject* PressOwner(SceneObject* hit) {
-    return EventSystem::FindHandler(hit, {PointerEventKind::Down, PointerEventKind::Click});
-}
-
 // A finger holds the lists below it. Answers the innermost one that was moving.
 ScrollView* HoldLists(SceneObject* hit) {
     ScrollView* moving = nullptr;
@@ -34,6 +31,11 @@ ScrollView* HoldLists(SceneObject* hit) {
         list->StopMovement();
     }
     return moving;
+}
+
+bool IsUsable(const Ref<SceneObject>& object) {
+    const auto* control = object ? object->GetComponent<Selectable>() : nullptr;
+    return !control || control->CanBeUsed();
 }
 
 // A slip must not end a tap. What can't be clicked, such as a stick or a slider, follows sooner.
@@ -87,9 +89,15 @@ void InputModule::Begin(const Pointer& pointer, Press& press, EventSystem& syste
     if (ScrollView* list = HoldLists(hit.object.Get())) {  // the finger stops it, and means no card
         press.dragOwner = &list->Object();
     } else {
-        press.owner = PressOwner(hit.object.Get());
+        press.owner = EventSystem::FindPressed(hit.object.Get());
         press.dragOwner = EventSystem::FindHandler(hit.object.Get(), {PointerEventKind::Drag});
     }
+    if (press.owner && !Sight::IsMeant(*press.owner, pointer.pressPosition)) {
+        if (press.dragOwner == press.owner) press.dragOwner = nullptr;  // the list below it may be dragged
+        press.owner = nullptr;
+    }
+    Sight::NotePress(pointer.pressPosition);
+    press.wasUsable = IsUsable(press.owner);
     press.dragThreshold = DragThreshold(press.owner.Get(), press.dragOwner.Get(), system);
     press.isIdle = !press.owner && !press.dragOwner;
     system.Select(press.owner && press.owner->GetComponent<Selectable>() ? press.owner.Get() : nullptr);
@@ -110,7 +118,7 @@ void InputModule::OfferIdleFingers(SceneObject& object, const Taker& takes) {
 
 void InputModule::Move(Press& press) {
     if (press.owner && press.isInside) {
-        press.isInside = PressOwner(FrontHit(press.event.position).object.Get()) == press.owner.Get();
+        press.isInside = EventSystem::PressedAt(press.event.position) == press.owner.Get();
         if (!press.isInside) Send(press.owner, PointerEventKind::Exit, press.event);
     }
     if (!press.isDragging && press.dragOwner &&
@@ -126,8 +134,8 @@ void InputModule::Move(Press& press) {
 }
 
 void InputModule::End(Press& press, bool isRelease) {
-    bool isClick =
-        isRelease && press.owner && PressOwner(FrontHit(press.event.position).object.Get()) == press.owner.Get();
+    bool isClick = isRelease && press.owner && EventSystem::PressedAt(press.event.position) == press.owner.Get() &&
+                   press.wasUsable == IsUsable(press.owner);
     Send(press.owner, PointerEventKind::Up, press.event);
     if (isClick) Send(press.owner, PointerEventKind::Click, press.event);
     if (press.isDragging) Send(press.dragOwner, PointerEventKind::EndDrag, press.event);

@@ -27,6 +27,7 @@ private:
         PointerEvent event;
         Ref<SceneObject> owner;  // of the press
         Ref<SceneObject> dragOwner;
+        bool wasUsable = true;    // the owner, when the finger came down
         float dragThreshold = 0;  // in pixels
         bool isDragging = false;
         bool isInside = true;

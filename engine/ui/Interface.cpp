@@ -9,6 +9,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Sight.h"
 
 namespace Engine {
 
@@ -65,6 +66,7 @@ void Interface::FollowScreen() {
 
 void Interface::DeliverPointerEvents() {
     FollowScreen();
+    Sight::NoteShown();
     EventSystem* system = EventSystem::Current();
     InputModule* module = system ? system->GetComponent<InputModule>() : nullptr;
     if (module && module->IsActiveAndEnabled()) module->DeliverEvents(*system);
@@ -75,6 +77,7 @@ void Interface::UpdateLayout() {
     Layout::UpdateAllNow();
     ScrollView::AdvanceAll();
     Layout::UpdateAllNow();  // lists that fill themselves as they scroll
+    Sight::Look();
 }
 
 }

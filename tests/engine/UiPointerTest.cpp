@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerTrigger.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Sight.h"
 #include "tests/engine/UiTest.h"
 
 namespace Engine {
@@ -152,6 +153,7 @@ TEST_F(UiPointerTest, ReleaseAndDragsFollowTheFingerWhileAnotherTaps) {
         <Object name="Stick" rect="0 0 200 200"><Image/><PressNote/><DragNote/></Object>
         <Object name="Pause" rect="0 500 100 100"><Image/><PressNote/></Object>
     </Object>)");
+    Look();
     InputDevices::Touch(1, {540, 960});
     RunFrames(1);
     InputDevices::MoveTouch(1, {540, 1400});
@@ -197,6 +199,7 @@ constexpr const char* LongList = R"(<Object name="List" rect="0 0 500 600"><Imag
 TEST_F(UiPointerTest, AFlickGlidesOnAndTheTapThatStopsItPressesNothing) {
     SceneObject& list = Make(LongList);
     RectTransform& content = *list.GetComponent<ScrollView>()->Content();
+    Look();
     auto y = [&] { return content.AnchoredPosition().y; };
     auto waysInTenFrames = [&] {
         float before = y();
@@ -258,6 +261,7 @@ TEST_F(UiPointerTest, ATapMaySlipByTheSameWayOnEveryScreen) {
         Window::Resize(width, width * 16 / 9);
         float unit = static_cast<float>(width) / 1080;
         auto slip = [&](Vector2 from, float way) {
+            Look();
             InputDevices::Touch(1, from * unit);
             RunFrames(1);
             InputDevices::MoveTouch(1, (from + Vector2{0, way}) * unit);
@@ -275,6 +279,85 @@ TEST_F(UiPointerTest, BeyondAMaskNothingIsHit) {
     Tap({540, 650});
     Tap({540, 670});
     EXPECT_EQ(Taken(), (Calls{"Card down on Card", "Card up", "Card click"}));
+}
+
+// How long eyes need, for all that can bring a button under a finger.
+TEST_F(UiPointerTest, APressMeansOnlyWhatHasBeenSeen) {
+    SceneObject& page = Make(R"(<Object name="Page" rect="fill">
+        <Object name="Pay" rect="0 0 200 200"><Image/><Button/><PressNote/></Object>
+        <Object name="Cover" rect="fill" active="false"><Canvas hasOwnOrder="true" order="5"/><HitTester/><CanvasGroup/>
+            <Image color="#000000"/></Object>
+    </Object>)");
+    SceneObject &pay = *page.FindChild("Pay"), &cover = *page.FindChild("Cover");
+    RectTransform& place = *RectTransform::Of(pay);
+    auto& group = *cover.GetComponent<CanvasGroup>();
+    struct Change {
+        const char* name;
+        std::function<void()> before, now;
+    };
+    const Change changes[] = {
+        {"comes up", [&] { pay.SetActive(false); }, [&] { pay.SetActive(true); }},
+        {"slides in", [&] { place.SetAnchoredPosition({300, 0}); }, [&] { place.SetAnchoredPosition({}); }},
+        {"fades in", [&] { pay.GetOrAddComponent<CanvasGroup>().SetAlpha(0); },
+         [&] { pay.GetComponent<CanvasGroup>()->SetAlpha(1); }},
+        {"is uncovered", [&] { cover.SetActive(true); }, [&] { cover.SetActive(false); }},
+        {"comes out of the dark",
+         [&] {
+             cover.SetActive(true);
+             group.SetBlocksHits(false);
+         },
+         [&] { group.SetAlpha(0.5f); }},
+        {"means something else", [] {}, [&] { Sight::Forget(pay); }},
+    };
+    for (const Change& change : changes) {
+        change.before();
+        Look();
+        change.now();
+        RunFrames(1);
+        std::vector<int> taken;
+        for (int frame = 1; frame <= 16; ++frame) {
+            // Fingers everywhere on it, so that no tap is the second of two.
+            InputDevices::Touch(frame, {450 + 90 * static_cast<float>(frame % 3), 1050 - 11 * static_cast<float>(frame)});
+            InputDevices::Lift(frame);
+            RunFrames(1);
+            if (!Taken().empty()) taken.push_back(frame);
+        }
+        ASSERT_FALSE(taken.empty()) << change.name;
+        EXPECT_GE(taken.front(), 13) << change.name;
+        EXPECT_EQ(taken.back(), 16) << change.name;
+    }
+}
+
+// A dimmed page can still be read, so what lies beside a closed window answers at once; but not the second tap of the
+// finger that has closed it.
+TEST_F(UiPointerTest, TheSecondOfTwoQuickTapsMeansWhatTheFirstOneDid) {
+    SceneObject& page = Make(R"(<Object name="Page" rect="fill">
+        <Object name="Left" rect="-300 0 200 200"><Image/><PressNote/></Object>
+        <Object name="Right" rect="300 0 200 200"><Image/><PressNote/></Object>
+        <Object name="Mask" rect="fill"><Image color="#000000B0"/><PressNote/></Object>
+    </Object>)");
+    SceneObject& mask = *page.FindChild("Mask");
+    auto tap = [](float x, int framesLater) {
+        RunFrames(framesLater - 1);
+        InputDevices::Touch(1, {540 + x, 960});
+        InputDevices::Lift(1);
+        RunFrames(1);
+        return Taken();
+    };
+    for (int frames : {2, 10, 19}) {
+        mask.SetActive(true);
+        Look();
+        EXPECT_EQ(tap(-300, 1).back(), "Mask click");
+        mask.SetActive(false);
+        EXPECT_EQ(tap(-280, frames), Calls{}) << frames;
+        EXPECT_EQ(tap(300, 2).back(), "Right click") << frames;
+        EXPECT_EQ(tap(300, 2).back(), "Right click") << "what has been there all the time takes every tap";
+    }
+    mask.SetActive(true);
+    Look();
+    tap(-300, 1);
+    mask.SetActive(false);
+    EXPECT_EQ(tap(-300, 21).back(), "Left click");
 }
 
 TEST_F(UiPointerTest, NothingReachesASceneThatIsAboutToGo) {

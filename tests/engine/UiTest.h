@@ -32,12 +32,19 @@ protected:
         auto corners = rect.WorldCorners();
         return Rect::Between({corners[0].x, corners[0].y}, {corners[2].x, corners[2].y});
     }
+    // What has just come up takes no press.
+    static void Look() {
+        RunFrames(3);
+        RunFrames(1, 0.4);
+    }
     static void Tap(Vector2 point, std::int64_t finger = 1) {
+        Look();
         InputDevices::Touch(finger, point);
         InputDevices::Lift(finger);
         RunFrames(1);
     }
     static void Slide(Vector2 from, Vector2 to, std::int64_t finger = 1) {
+        Look();
         InputDevices::Touch(finger, from);
         RunFrames(1);
         for (float part : {0.25f, 0.5f, 0.75f, 1.0f}) {

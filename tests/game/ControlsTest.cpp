@@ -25,7 +25,7 @@ protected:
         Control::Init(InputType::UIJoystick);
         joystick->Init(Ui().GetComponent<Canvas>());
         Control::EnableMovementControl();
-        RunFrames(1);
+        Look();
     }
     static Vector3 Steered() { return Control::CurrentControl()->MovementInput(); }
 
@@ -169,6 +169,7 @@ TEST_F(ControlsTest, OfSeveralThumbsTheOneThatWasPushedLastSteers) {
     InputDevices::Lift(1);
     RunFrames(2);
     joystick->Object().SetActive(true);
+    Look();
     InputDevices::Touch(3, {300, 800});
     InputDevices::MoveTouch(3, {300, 900});
     RunFrames(2);

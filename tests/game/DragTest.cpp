@@ -24,6 +24,7 @@ protected:
     }
     // The slot at one point comes to lie at the other.
     static void Drag(Vector2 from, Vector2 to) {
+        Look();
         InputDevices::Touch(1, from);
         RunFrames(1);
         InputDevices::MoveTouch(1, from + Vector2{0, 50});

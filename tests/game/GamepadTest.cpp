@@ -31,6 +31,7 @@ protected:
     }
     // Pressed and let go.
     static void Press(GamepadButton button, int frames = 1) {
+        Look();
         InputDevices::Press(button);
         RunFrames(1);
         InputDevices::Release(button);

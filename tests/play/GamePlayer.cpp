@@ -7,7 +7,9 @@
 #include "engine/render/Rendering.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/Sight.h"
 #include "game/flow/Startup.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/lobby/WeaponTryOutPanelPage.h"
@@ -100,7 +102,17 @@ bool GamePlayer::Press(std::string_view objectName, float seconds) {
 
 void GamePlayer::Press(const RectTransform& rect, float seconds) { Press(MiddleOf(rect), seconds); }
 
+void GamePlayer::Look(Vector2 pixel) {
+    WaitUntil(
+        [pixel] {
+            const SceneObject* control = EventSystem::PressedAt(pixel);
+            return !control || Sight::IsMeant(*control, pixel);
+        },
+        0.5f);
+}
+
 void GamePlayer::Press(Vector2 pixel, float seconds) {
+    Look(pixel);
     InputDevices::Touch(Finger, pixel);
     Frame();
     Wait(seconds);

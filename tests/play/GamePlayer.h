@@ -58,6 +58,7 @@ public:
 
 private:
     void Frame();
+    void Look(Vector2 pixel);  // until he has seen what lies there
     static SceneObject* FindShown(std::string_view name);
 
     bool isSteering = false, hasGamepad = false;

@@ -19,6 +19,7 @@ constexpr float ShowStartScale = 0.88f, HideEndScale = 0.92f;
 void PopUpPanel::Open() {
     StopMoving();
     Object().SetActive(true);
+    SetPressable(true);
     maskFade =
         StartRoutine(Motion::PlayUnscaled(MaskSeconds, [this](float part) { mask->SetAlpha(maskAlpha * part); }));
     contentMove = StartRoutine(Motion::PlayUnscaled(ContentSeconds, [this](float part) {
@@ -30,6 +31,7 @@ void PopUpPanel::Open() {
 void PopUpPanel::Close() {
     if (!Object().IsActive()) return CloseAtOnce();
     StopMoving();
+    SetPressable(false);
     float startMask = mask->Alpha(), startAlpha = content->Alpha(), startScale = content->Object().LocalScale().x;
     maskFade = StartRoutine(
         Motion::PlayUnscaled(MaskSeconds, [this, startMask](float part) { mask->SetAlpha(startMask * (1 - part)); }));
@@ -43,6 +45,10 @@ void PopUpPanel::Close() {
 void PopUpPanel::CloseAtOnce() {
     StopMoving();
     Object().SetActive(false);
+}
+
+void PopUpPanel::SetPressable(bool isPressable) {
+    Object().GetOrAddComponent<CanvasGroup>().SetBlocksHits(isPressable);
 }
 
 void PopUpPanel::StopMoving() {

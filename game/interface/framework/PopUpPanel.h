@@ -19,6 +19,7 @@ public:
     void CloseAtOnce();
 
 private:
+    void SetPressable(bool isPressable);  // what is leaving is only seen
     void StopMoving();
     void ShowContent(float alpha, float scale);
 

@@ -87,8 +87,10 @@ void GamepadUISettings::OnFrame() {
     else if (wasPressed(GamepadButtonType::DUp) && row != rows.begin()) Select(row[-1].front());
     else if (wasPressed(GamepadButtonType::DLeft)) MoveAlong(*row, -1);
     else if (wasPressed(GamepadButtonType::DRight)) MoveAlong(*row, 1);
-    else if (wasPressed(GamepadButtonType::A)) EventSystem::Send(selected->Object(), PointerEventKind::Click, {});
-    else if (wasPressed(GamepadButtonType::B) && closeButton) closeButton->Click();
+    else if (wasPressed(GamepadButtonType::A) && UIGamepadButton::TakesPress(*selected))
+        EventSystem::Send(selected->Object(), PointerEventKind::Click, {});
+    else if (wasPressed(GamepadButtonType::B) && closeButton && UIGamepadButton::TakesPress(*closeButton))
+        closeButton->Click();
 }
 
 void GamepadUISettings::MoveAlong(const Row& row, int direction) {

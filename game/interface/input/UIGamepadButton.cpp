@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/Sight.h"
 #include "game/interface/input/GamepadControl.h"
 #include "game/interface/input/GamepadData.h"
 #include "game/services/Tween.h"
@@ -60,7 +61,7 @@ void UIGamepadButton::UpdateIcon() {
 void UIGamepadButton::OnFrame() {
     if (!GamepadControl::WasButtonPressedThisFrame(buttonType) || !Control::IsGamepadInHand() || !isInFocus) return;
     if (buttonTag != UIGamepadButtonTag::None && !HaveCommon(buttonTag, activeButtonTags)) return;
-    if (IsPressTaken() || !button || !IsInReach(*button)) return;
+    if (IsPressTaken() || !button || !TakesPress(*button)) return;
     lastPressed = this;
     frameOfPress = Time::Frame();
     // Later, so that a button that is on from then on doesn't answer the same press.
@@ -76,17 +77,26 @@ void UIGamepadButton::OnFrame() {
 // What a press opens doesn't answer the same press.
 bool UIGamepadButton::IsPressTaken() { return lastPressed && lastPressed->frameOfPress == Time::Frame(); }
 
+namespace {
+
+std::optional<Vector2> PlaceOnScreen(const SceneObject& control) {
+    const Canvas* canvas = Canvas::Of(control);
+    if (!canvas || canvas->CurrentMode() == Canvas::Mode::World) return {};
+    return RectTransform::WorldToScreen(RectTransform::Of(control)->WorldCenter(), canvas->CurrentCamera());
+}
+
+}
+
 bool UIGamepadButton::IsInReach(const Selectable& control) {
     if (!control.CanBeUsed()) return false;
-    const Canvas* canvas = Canvas::Of(control.Object());
-    if (!canvas || canvas->CurrentMode() == Canvas::Mode::World) return true;
-    Vector2 place =
-        RectTransform::WorldToScreen(RectTransform::Of(control.Object())->WorldCenter(), canvas->CurrentCamera());
-    if (place.x < 0 || place.y < 0 || place.x > Screen::Width() || place.y > Screen::Height()) return false;
-    auto hits = EventSystem::HitsAt(place);
-    return !hits.empty() &&
-           EventSystem::FindHandler(hits.front().object.Get(), {PointerEventKind::Down, PointerEventKind::Click}) ==
-               &control.Object();
+    std::optional<Vector2> place = PlaceOnScreen(control.Object());
+    return !place || (Rect{0, 0, Screen::Width(), Screen::Height()}.Contains(*place) &&
+                      EventSystem::PressedAt(*place) == &control.Object());
+}
+
+bool UIGamepadButton::TakesPress(const Selectable& control) {
+    std::optional<Vector2> place = PlaceOnScreen(control.Object());
+    return IsInReach(control) && (!place || Sight::HasSeen(control.Object(), *place));
 }
 
 void UIGamepadButton::OnButtonClick() {

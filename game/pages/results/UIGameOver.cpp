@@ -29,7 +29,7 @@ namespace {
 
 constexpr float CountdownSeconds = 10, PulseSeconds = 0.7f;
 constexpr float UnlockSeconds = 0.45f;
-constexpr float PopSeconds = 0.5f, SlideSeconds = 0.35f, RiseSeconds = 0.45f;
+constexpr float PopSeconds = 0.5f, SlideSeconds = 0.35f, LookSeconds = 0.25f, RiseSeconds = 0.45f;
 constexpr float CloseDelay = 0.5f, CloseFadeSeconds = 0.5f;
 constexpr float MaskSeconds = 0.5f, MaskAlpha = 0.7f;
 
@@ -53,10 +53,9 @@ void UIGameOver::Init() {
     reviveBtn->Clicked.Add(this, &UIGameOver::OnReviveBtnClicked);
     freeReviveBtn->Clicked.Add(this, &UIGameOver::OnFreeReviveBtnClicked);
     adReviveBtn->Clicked.Add(this, &UIGameOver::OnAdReviveBtnClicked);
-    continueButton->Clicked.Add(this, &UIGameOver::OnGiveUpClicked);
     PageParts parts(*this);
-    parts.OnClick("ClossBtn", this, &UIGameOver::OnGiveUpClicked);
-    parts.OnClick("MaskBG", this, &UIGameOver::OnGiveUpClicked);
+    waysOut = {continueButton, parts.Get<Button>("ClossBtn"), parts.Get<Button>("MaskBG")};
+    for (const Ref<Button>& way : waysOut) way->Clicked.Add(this, &UIGameOver::OnGiveUpClicked);
 }
 
 void UIGameOver::PlayShowAnimation() {
@@ -64,6 +63,7 @@ void UIGameOver::PlayShowAnimation() {
     ShowOffers();
     SetOffersUsable(false);
     StartRoutine(UnlockOffers());
+    StartRoutine(UnlockWaysOut());
     StartRoutine(ComeIn());
     StartRoutine(TakeHerPlace());
     StartRoutine(Motion::PlayUnscaled(MaskSeconds, [this](float part) { maskBGImage->SetAlpha(MaskAlpha * part); }));
@@ -108,6 +108,12 @@ void UIGameOver::SetOffersUsable(bool isUsable) {
 Routine UIGameOver::UnlockOffers() {
     co_await UnscaledSeconds(UnlockSeconds);
     SetOffersUsable(reviveCountThisLevel < MaxRevivesPerLevel);
+}
+
+Routine UIGameOver::UnlockWaysOut() {
+    for (const Ref<Button>& way : waysOut) way->SetInteractable(false);
+    co_await UnscaledSeconds(PopSeconds + SlideSeconds + LookSeconds);
+    for (const Ref<Button>& way : waysOut) way->SetInteractable(true);
 }
 
 // ---- what moves ----

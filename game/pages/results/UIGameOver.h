@@ -34,6 +34,7 @@ private:
     void SetOffersUsable(bool isUsable);
 
     Routine UnlockOffers();  // a moment later: the thumb is still at the joystick
+    Routine UnlockWaysOut();  // when the player has seen what is offered
     Routine ComeIn();
     Routine TakeHerPlace();
     Routine CountDown();
@@ -47,6 +48,7 @@ private:
 
     Ref<Button> reviveBtn, freeReviveBtn, adReviveBtn;
     Ref<Button> continueButton;  // takes the place of "Give up" when no way back is left
+    std::vector<Ref<Button>> waysOut;  // that one, "Give up" and the ground of the page
     Ref<Label> revivePriceText, reviveTipsText, countdownText;
     Ref<Image> countdownFillImage, maskBGImage;
     Ref<DotsBackground> dotsBackground;

@@ -1,0 +1,148 @@
+#include "engine/ui/Sight.h"
+
+#include <algorithm>
+#include <deque>
+#include <limits>
+#include <optional>
+#include <vector>
+
+#include "engine/core/Time.h"
+#include "engine/ui/CanvasPicture.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/Selectable.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr double EyeSeconds = 0.25, DoubleTapSeconds = 0.4;
+constexpr double SecondsBetweenLooks = 0.015;  // more than that no eye can tell apart
+constexpr float DoubleTapReach = 80;  // how far apart two taps of one finger may be, in units of the page
+constexpr float HidingAlpha = 0.9f;   // pages are dimmed by less and stay readable
+constexpr float SeenAlpha = 0.5f;
+constexpr double NotYet = std::numeric_limits<double>::infinity();
+
+struct Thing {
+    Ref<SceneObject> object;
+    Rect place;   // on the screen
+    int picture;  // of which canvas
+    float alpha;  // of the groups above it; what is invisible by its own colour is so on purpose
+    bool catchesPresses;
+    bool hides;
+};
+
+struct View {
+    double time = NotYet;      // when it came on the screen
+    std::vector<Thing> things;  // from front to back
+};
+
+struct Tap {
+    double time = -NotYet;
+    Vector2 point;
+};
+
+std::deque<View> views;  // from old to new; each holds until the next one
+Tap lastTap;
+
+Rect PlaceOnScreen(const Rect& rect, const SceneObject& space, const Camera* camera) {
+    Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+    for (Vector2 corner : {Vector2{0, 0}, {0, 1}, {1, 0}, {1, 1}}) {
+        Vector2 point = rect.At(corner);
+        Vector2 pixel = RectTransform::WorldToScreen(space.LocalToWorld({point.x, point.y, 0}), camera);
+        low = {std::min(low.x, pixel.x), std::min(low.y, pixel.y)};
+        high = {std::max(high.x, pixel.x), std::max(high.y, pixel.y)};
+    }
+    return Rect::Between(low, high);
+}
+
+void Add(View& view, Canvas& canvas, int number) {
+    const Camera* camera = canvas.CurrentCamera();
+    CanvasPicture& picture = canvas.Picture();
+    const std::vector<CanvasPicture::Item>& items = picture.Items();
+    std::vector<Rect> regions;
+    for (const CanvasPicture::Region& region : picture.Regions())
+        regions.push_back(PlaceOnScreen(region.bounds, canvas.Object(), camera));
+    for (auto item = items.rbegin(); item != items.rend(); ++item) {
+        const Graphic& graphic = *item->graphic;
+        bool catches = graphic.CatchesHits() && !item->letsHitsThrough && EventSystem::TakesPresses(*item->canvas);
+        bool hides = item->alpha * graphic.Alpha() >= HidingAlpha && (catches || graphic.IsSolid());
+        if (!catches && !hides) continue;
+        Rect reach = graphic.HitInsets().Inside(graphic.Transform().LocalRect());
+        Rect place = PlaceOnScreen(reach, graphic.Object(), camera).CutBy(regions[item->region]);
+        if (place.width > 0 && place.height > 0)
+            view.things.push_back({&graphic.Object(), place, number, item->alpha, catches, hides});
+    }
+}
+
+// How clearly a control is seen at a point; nothing when something lies over it, or it isn't there.
+std::optional<float> ClarityOf(const SceneObject& control, const View& view, Vector2 point, bool isInReach) {
+    std::optional<int> cover;
+    for (const Thing& thing : view.things) {
+        if (!thing.place.Contains(point)) continue;
+        if (thing.object && EventSystem::FindPressed(thing.object.Get()) == &control) {
+            // What lets presses through on its own canvas, such as the picture on a card, belongs to what lies below.
+            if (cover && *cover != thing.picture) return {};
+            return thing.alpha;
+        }
+        if (thing.catchesPresses && (thing.hides || isInReach)) return {};
+        if (thing.hides && !cover) cover = thing.picture;
+    }
+    return {};
+}
+
+bool WasThereSince(double start, const SceneObject& control, Vector2 point, bool isInReach) {
+    const float enough = control.GetComponent<Selectable>() ? SeenAlpha : 0;  // a resting stick is pressed unseen
+    for (auto view = views.rbegin(); view != views.rend(); ++view) {
+        if (view->time == NotYet) continue;
+        std::optional<float> clarity = ClarityOf(control, *view, point, isInReach);
+        if (!clarity || *clarity < enough) return false;
+        if (view->time <= start) return true;
+    }
+    return false;
+}
+
+}
+
+bool Sight::HasSeen(const SceneObject& control, Vector2 point) {
+    constexpr double Tolerance = 1e-6;
+    return WasThereSince(Time::PreciseUnscaledNow() - EyeSeconds + Tolerance, control, point, false);
+}
+
+bool Sight::IsMeant(const SceneObject& control, Vector2 point) {
+    if (!HasSeen(control, point)) return false;
+    const Canvas* canvas = Canvas::Of(control);
+    bool isSecondTap = Time::PreciseUnscaledNow() - lastTap.time < DoubleTapSeconds &&
+                       Distance(point, lastTap.point) < DoubleTapReach * (canvas ? canvas->ScaleFactor() : 1);
+    return !isSecondTap || WasThereSince(lastTap.time, control, point, true);
+}
+
+void Sight::NotePress(Vector2 point) { lastTap = {Time::PreciseUnscaledNow(), point}; }
+
+void Sight::Forget(const SceneObject& control) {
+    for (View& view : views)
+        for (Thing& thing : view.things)
+            if (thing.object && thing.object->IsBelow(control)) thing.object = nullptr;
+}
+
+void Sight::Look() {
+    double now = Time::PreciseUnscaledNow();
+    if (!views.empty() && now - views.back().time < SecondsBetweenLooks) return;
+    while (views.size() > 1 && views[1].time < now - DoubleTapSeconds) views.pop_front();
+    View& view = views.emplace_back();
+    std::vector<Canvas*> canvases = Interface::ScreenCanvases();
+    for (int number = static_cast<int>(canvases.size()) - 1; number >= 0; --number)
+        Add(view, *canvases[static_cast<std::size_t>(number)], number);
+}
+
+void Sight::NoteShown() {
+    if (!views.empty() && views.back().time == NotYet) views.back().time = Time::PreciseUnscaledNow();
+}
+
+void Sight::Reset() {
+    views.clear();
+    lastTap = {};
+}
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/core/Vector.h"
+
+namespace Engine {
+
+class SceneObject;
+
+// Remembers what the player has lately seen, and where. People tap in a rhythm, tap twice and come a little early: a
+// press means only what had lain under the finger before they could decide to press.
+class Sight {
+public:
+    // Whether it has lain in sight at that point of the screen for the time that eyes need.
+    static bool HasSeen(const SceneObject& control, Vector2 point);
+    // The same for a finger. Besides, the second of two quick taps at one place means what the first one could have
+    // pressed there, or nothing.
+    static bool IsMeant(const SceneObject& control, Vector2 point);
+    // From now on a press on it means something else, though it stays where it is.
+    static void Forget(const SceneObject& control);
+
+    // For the engine: a finger has come down.
+    static void NotePress(Vector2 point);
+    // After the layout of a frame, and when that frame has been shown.
+    static void Look();
+    static void NoteShown();
+    static void Reset();
+};
+
+}
