@@ -25,8 +25,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Interface.h"
-#include "engine/ui/Sight.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/Sight.h"
 
 namespace Engine {
 

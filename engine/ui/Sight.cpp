@@ -17,10 +17,12 @@ namespace Engine {
 
 namespace {
 
-constexpr double EyeSeconds = 0.25, DoubleTapSeconds = 0.4;
+constexpr double EyeSeconds = 0.25;
+// Whoever taps on at one place may be in a rhythm, and stops later.
+constexpr double RhythmSeconds = 1, SecondsToStop = 0.5;
 constexpr double SecondsBetweenLooks = 0.015;  // more than that no eye can tell apart
-constexpr float DoubleTapReach = 80;  // how far apart two taps of one finger may be, in units of the page
-constexpr float HidingAlpha = 0.9f;   // pages are dimmed by less and stay readable
+constexpr float RhythmReach = 80;              // how far apart such taps may be, in units of the page
+constexpr float HidingAlpha = 0.9f;            // pages are dimmed by less and stay readable
 constexpr float SeenAlpha = 0.5f;
 constexpr double NotYet = std::numeric_limits<double>::infinity();
 
@@ -34,8 +36,13 @@ struct Thing {
 };
 
 struct View {
-    double time = NotYet;      // when it came on the screen
+    double time = NotYet;       // when it came on the screen
     std::vector<Thing> things;  // from front to back
+};
+
+struct Renewal {
+    double time = NotYet;
+    Ref<SceneObject> object;
 };
 
 struct Tap {
@@ -44,6 +51,7 @@ struct Tap {
 };
 
 std::deque<View> views;  // from old to new; each holds until the next one
+std::vector<Renewal> renewals;
 Tap lastTap;
 
 Rect PlaceOnScreen(const Rect& rect, const SceneObject& space, const Camera* camera) {
@@ -81,6 +89,7 @@ std::optional<float> ClarityOf(const SceneObject& control, const View& view, Vec
     std::optional<int> cover;
     for (const Thing& thing : view.things) {
         if (!thing.place.Contains(point)) continue;
+        if (isInReach && !thing.catchesPresses) continue;
         if (thing.object && EventSystem::FindPressed(thing.object.Get()) == &control) {
             // What lets presses through on its own canvas, such as the picture on a card, belongs to what lies below.
             if (cover && *cover != thing.picture) return {};
@@ -93,6 +102,8 @@ std::optional<float> ClarityOf(const SceneObject& control, const View& view, Vec
 }
 
 bool WasThereSince(double start, const SceneObject& control, Vector2 point, bool isInReach) {
+    for (const Renewal& renewal : renewals)
+        if (renewal.time > start && renewal.object && control.IsBelow(*renewal.object)) return false;
     const float enough = control.GetComponent<Selectable>() ? SeenAlpha : 0;  // a resting stick is pressed unseen
     for (auto view = views.rbegin(); view != views.rend(); ++view) {
         if (view->time == NotYet) continue;
@@ -112,24 +123,21 @@ bool Sight::HasSeen(const SceneObject& control, Vector2 point) {
 
 bool Sight::IsMeant(const SceneObject& control, Vector2 point) {
     if (!HasSeen(control, point)) return false;
+    double now = Time::PreciseUnscaledNow();
     const Canvas* canvas = Canvas::Of(control);
-    bool isSecondTap = Time::PreciseUnscaledNow() - lastTap.time < DoubleTapSeconds &&
-                       Distance(point, lastTap.point) < DoubleTapReach * (canvas ? canvas->ScaleFactor() : 1);
-    return !isSecondTap || WasThereSince(lastTap.time, control, point, true);
+    bool isRhythm = now - lastTap.time < RhythmSeconds &&
+                    Distance(point, lastTap.point) < RhythmReach * (canvas ? canvas->ScaleFactor() : 1);
+    return !isRhythm || WasThereSince(std::max(lastTap.time, now - SecondsToStop), control, point, true);
 }
 
 void Sight::NotePress(Vector2 point) { lastTap = {Time::PreciseUnscaledNow(), point}; }
 
-void Sight::Forget(const SceneObject& control) {
-    for (View& view : views)
-        for (Thing& thing : view.things)
-            if (thing.object && thing.object->IsBelow(control)) thing.object = nullptr;
-}
+void Sight::Forget(SceneObject& object) { renewals.push_back({NotYet, &object}); }
 
 void Sight::Look() {
     double now = Time::PreciseUnscaledNow();
     if (!views.empty() && now - views.back().time < SecondsBetweenLooks) return;
-    while (views.size() > 1 && views[1].time < now - DoubleTapSeconds) views.pop_front();
+    while (views.size() > 1 && views[1].time < now - SecondsToStop) views.pop_front();
     View& view = views.emplace_back();
     std::vector<Canvas*> canvases = Interface::ScreenCanvases();
     for (int number = static_cast<int>(canvases.size()) - 1; number >= 0; --number)
@@ -137,11 +145,15 @@ void Sight::Look() {
 }
 
 void Sight::NoteShown() {
-    if (!views.empty() && views.back().time == NotYet) views.back().time = Time::PreciseUnscaledNow();
+    double now = Time::PreciseUnscaledNow();
+    if (!views.empty() && views.back().time == NotYet) views.back().time = now;
+    std::erase_if(renewals, [now](const Renewal& renewal) { return renewal.time < now - SecondsToStop; });
+    for (Renewal& renewal : renewals) renewal.time = std::min(renewal.time, now);
 }
 
 void Sight::Reset() {
     views.clear();
+    renewals.clear();
     lastTap = {};
 }
 

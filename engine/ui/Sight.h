@@ -12,11 +12,11 @@ class Sight {
 public:
     // Whether it has lain in sight at that point of the screen for the time that eyes need.
     static bool HasSeen(const SceneObject& control, Vector2 point);
-    // The same for a finger. Besides, the second of two quick taps at one place means what the first one could have
-    // pressed there, or nothing.
+    // The same for a finger. Where it has just tapped, it may be in a rhythm: what wasn't there at that tap must have
+    // been there for longer.
     static bool IsMeant(const SceneObject& control, Vector2 point);
-    // From now on a press on it means something else, though it stays where it is.
-    static void Forget(const SceneObject& control);
+    // From now on a press on it, or on what is below it, means something else, though it stays where it is.
+    static void Forget(SceneObject& object);
 
     // For the engine: a finger has come down.
     static void NotePress(Vector2 point);

@@ -121,7 +121,7 @@ void GameController::ListenToRuns() {
     PausePanel::MenuWanted.Add(this, &GameController::OnLevelExit);
     GameOverFlowController::ReviveWanted.Add(this, &GameFlowService::ReviveAfterGameOver);
     GameOverFlowController::FailPanelWanted.Add(this, &GameFlowService::OpenFailPanel);
-    FailPanelFlowController::MenuWanted.Add(this, &GameFlowService::ExitToMenu);
+    FailPanelFlowController::MenuWanted.Add(this, &GameController::OnFailPanelClosed);
     UIComplete::MenuWanted.Add(this, &GameController::OnLevelCompleteClosed);
 }
 
@@ -146,6 +146,13 @@ void GameController::LevelComplete() {
 void GameController::OnLevelExit() {
     RolePuzzleTrackRuntime::ReportEscape();
     GameFlowService::ExitToMenu();
+}
+
+void GameController::OnFailPanelClosed() {
+    Overlay::Show(Overlay::UsualSeconds, [] {
+        GameFlowService::ExitToMenu();
+        Overlay::Hide(Overlay::UsualSeconds);
+    });
 }
 
 void GameController::OnLevelFailded() {

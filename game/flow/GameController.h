@@ -21,6 +21,7 @@ public:
     // How a run ends.
     static void LevelComplete();
     static void OnLevelExit();
+    static void OnFailPanelClosed();
     static void OnLevelFailded();
     // The victory page has been closed.
     static void OnLevelCompleteClosed();

@@ -297,7 +297,11 @@ TEST_F(UiPointerTest, APressMeansOnlyWhatHasBeenSeen) {
     };
     const Change changes[] = {
         {"comes up", [&] { pay.SetActive(false); }, [&] { pay.SetActive(true); }},
-        {"slides in", [&] { place.SetAnchoredPosition({300, 0}); }, [&] { place.SetAnchoredPosition({}); }},
+        {"slides in",
+         [&] {
+             place.SetAnchoredPosition({300, 0});
+         },
+         [&] { place.SetAnchoredPosition({}); }},
         {"fades in", [&] { pay.GetOrAddComponent<CanvasGroup>().SetAlpha(0); },
          [&] { pay.GetComponent<CanvasGroup>()->SetAlpha(1); }},
         {"is uncovered", [&] { cover.SetActive(true); }, [&] { cover.SetActive(false); }},
@@ -317,7 +321,8 @@ TEST_F(UiPointerTest, APressMeansOnlyWhatHasBeenSeen) {
         std::vector<int> taken;
         for (int frame = 1; frame <= 16; ++frame) {
             // Fingers everywhere on it, so that no tap is the second of two.
-            InputDevices::Touch(frame, {450 + 90 * static_cast<float>(frame % 3), 1050 - 11 * static_cast<float>(frame)});
+            InputDevices::Touch(frame,
+                                {450 + 90 * static_cast<float>(frame % 3), 1050 - 11 * static_cast<float>(frame)});
             InputDevices::Lift(frame);
             RunFrames(1);
             if (!Taken().empty()) taken.push_back(frame);
@@ -330,7 +335,7 @@ TEST_F(UiPointerTest, APressMeansOnlyWhatHasBeenSeen) {
 
 // A dimmed page can still be read, so what lies beside a closed window answers at once; but not the second tap of the
 // finger that has closed it.
-TEST_F(UiPointerTest, TheSecondOfTwoQuickTapsMeansWhatTheFirstOneDid) {
+TEST_F(UiPointerTest, TheSecondOfTwoQuickTapsMeansNothingNew) {
     SceneObject& page = Make(R"(<Object name="Page" rect="fill">
         <Object name="Left" rect="-300 0 200 200"><Image/><PressNote/></Object>
         <Object name="Right" rect="300 0 200 200"><Image/><PressNote/></Object>
@@ -344,7 +349,7 @@ TEST_F(UiPointerTest, TheSecondOfTwoQuickTapsMeansWhatTheFirstOneDid) {
         RunFrames(1);
         return Taken();
     };
-    for (int frames : {2, 10, 19}) {
+    for (int frames : {2, 10, 20}) {
         mask.SetActive(true);
         Look();
         EXPECT_EQ(tap(-300, 1).back(), "Mask click");
@@ -357,7 +362,7 @@ TEST_F(UiPointerTest, TheSecondOfTwoQuickTapsMeansWhatTheFirstOneDid) {
     Look();
     tap(-300, 1);
     mask.SetActive(false);
-    EXPECT_EQ(tap(-300, 21).back(), "Left click");
+    EXPECT_EQ(tap(-300, 28).back(), "Left click");
 }
 
 TEST_F(UiPointerTest, NothingReachesASceneThatIsAboutToGo) {

@@ -103,11 +103,26 @@ void ChestRevealPopup::ShowSummary(const ChestOpenRewardFlowModel& model) {
     titleText->SetText(LanguageTable::Get("label_rewards"));
     StartRoutine(Motion::Play(0.25f, [this](float part) { PlaceParcel(Motion::EaseOut(part)); }));
     summary->Show(model.Rewards);
-    receiveButton->Object().SetActive(!model.IsDoubled);
-    claimButton->Object().SetActive(!model.IsDoubled);
-    confirmButton->Object().SetActive(model.IsDoubled);
+    offering.Stop();
+    offering = StartRoutine(OfferRewards(model.IsDoubled));
+}
+
+Routine ChestRevealPopup::OfferRewards(bool isDoubled) {
+    for (const Ref<Button>& button : {receiveButton, claimButton, confirmButton}) button->Object().SetActive(false);
+    co_await summary->UntilAllAreSeen();
+    if (isDoubled) co_return co_await FadeIn(*confirmButton);
     receiveButton->SetInteractable(true);
     claimButton->SetInteractable(true);
+    StartRoutine(FadeIn(*claimButton));
+    co_await FadeIn(*receiveButton);
+}
+
+Routine ChestRevealPopup::FadeIn(Button& button) {
+    constexpr float Seconds = 0.22f;
+    auto& group = button.Object().GetOrAddComponent<CanvasGroup>();
+    group.SetAlpha(0);
+    button.Object().SetActive(true);
+    co_await Motion::PlayUnscaled(Seconds, [&](float part) { group.SetAlpha(Motion::Smooth(part)); });
 }
 
 void ChestRevealPopup::PlaceParcel(float wayToSummary) {
@@ -143,11 +158,7 @@ Routine ChestRevealPopup::OfferDoubled() {
     co_await summary->Double(flow.Model().Rewards);
     receiveButton->Object().SetActive(false);
     claimButton->Object().SetActive(false);
-    confirmButton->Object().SetActive(true);
-    auto& group = *confirmButton->GetComponent<CanvasGroup>();
-    group.SetInteractable(false);
-    co_await Motion::PlayUnscaled(0.22f, [&](float part) { group.SetAlpha(Motion::Smooth(part)); });
-    group.SetInteractable(true);
+    co_await FadeIn(*confirmButton);
 }
 
 }

@@ -45,7 +45,10 @@ private:
     void OnChestLotteryReceiveClicked();
     void OnChestLotteryClaimClicked();
     void OnAdFinished(bool isWatched);
+    // Comes after the list, so that whoever taps his way through the cards takes nothing unseen.
+    Routine OfferRewards(bool isDoubled);
     Routine OfferDoubled();
+    static Routine FadeIn(Button& button);
 
     Ref<Button> tapArea, receiveButton, claimButton, confirmButton;
     Ref<Label> titleText;
@@ -58,7 +61,7 @@ private:
     Ref<RewardSummary> summary;
 
     ChestOpenFlowController flow{*this};
-    RoutineHandle popping;
+    RoutineHandle popping, offering;
     BOOST_DESCRIBE_CLASS(ChestRevealPopup, (MainMenuArea), (), (),
                          (tapArea, receiveButton, claimButton, confirmButton, titleText, light, parcelStand, parcel,
                           baseRoot, summaryRoot, hint, hintText, rewardCard, sparks, summary))

@@ -128,6 +128,8 @@ Routine RewardSummary::RevealOneByOne() {
     }
 }
 
+Routine RewardSummary::UntilAllAreSeen() { co_await revealing; }
+
 Routine RewardSummary::RevealCard(CommonItemView& card) {
     constexpr float StartScale = 0.76f, PeakScale = 1.02f, Rise = 14;
     auto& rect = *RectTransform::Of(card.Object());

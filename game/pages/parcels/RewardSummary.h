@@ -20,6 +20,7 @@ public:
     static std::string NameOf(const ChestOpenRewardEntryModel& reward);
 
     void Show(const std::vector<ChestOpenRewardEntryModel>& rewards);
+    Routine UntilAllAreSeen();
     // Each card is shaken until there is twice as much of it.
     Routine Double(const std::vector<ChestOpenRewardEntryModel>& rewards);
 

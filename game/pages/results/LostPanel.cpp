@@ -2,6 +2,8 @@
 
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Sight.h"
 #include "game/pages/results/Entrances.h"
 #include "game/rules/inventory/CurrencyController.h"
 
@@ -20,6 +22,7 @@ constexpr float SlideSeconds = 0.15f, SlideEnd = -1200;
 void LostPanel::Open() {
     row->Clear();
     Object().SetActive(true);
+    SetPressable(false);
     SetUsable(true);
     auto* rect = GetComponent<RectTransform>();
     rect->SetAnchoredPosition({0, rect->AnchoredPosition().y});
@@ -27,6 +30,8 @@ void LostPanel::Open() {
 }
 
 void LostPanel::Show(const LevelRewardSessionService::UnpickedSummary& unpicked) {
+    SetPressable(true);
+    Sight::Forget(Object());  // nobody decides about what he hasn't seen
     if (unpicked.coins > 0) row->Add(CurrencyController::CoinItemId, unpicked.coins);
     if (unpicked.diamonds > 0) row->Add(CurrencyController::DiamondItemId, unpicked.diamonds);
     for (const auto& [itemId, count] : unpicked.items) row->Add(itemId, count);
@@ -37,8 +42,11 @@ void LostPanel::SetUsable(bool isUsable) {
     abandonBtn->SetInteractable(isUsable);
 }
 
+void LostPanel::SetPressable(bool isPressable) { Object().GetOrAddComponent<CanvasGroup>().SetBlocksHits(isPressable); }
+
 void LostPanel::Close() {
     SetUsable(false);
+    SetPressable(false);
     auto* rect = GetComponent<RectTransform>();
     Vector2 start = rect->AnchoredPosition();
     StartRoutine(Motion::PlayUnscaled(SlideSeconds, [this, rect, start](float part) {

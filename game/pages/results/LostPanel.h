@@ -27,6 +27,8 @@ public:
     bool IsOpen() const { return Object().IsActiveSelf(); }
 
 private:
+    void SetPressable(bool isPressable);
+
     Ref<Button> getBtn, abandonBtn;
     Ref<RewardRow> row;
     BOOST_DESCRIBE_CLASS(LostPanel, (Component), (), (), (getBtn, abandonBtn, row))

@@ -33,7 +33,7 @@ private:
     bool IsFreeReviveOffered() const;
     void SetOffersUsable(bool isUsable);
 
-    Routine UnlockOffers();  // a moment later: the thumb is still at the joystick
+    Routine UnlockOffers();   // a moment later: the thumb is still at the joystick
     Routine UnlockWaysOut();  // when the player has seen what is offered
     Routine ComeIn();
     Routine TakeHerPlace();
@@ -47,7 +47,7 @@ private:
     void OnGiveUpClicked();
 
     Ref<Button> reviveBtn, freeReviveBtn, adReviveBtn;
-    Ref<Button> continueButton;  // takes the place of "Give up" when no way back is left
+    Ref<Button> continueButton;        // takes the place of "Give up" when no way back is left
     std::vector<Ref<Button>> waysOut;  // that one, "Give up" and the ground of the page
     Ref<Label> revivePriceText, reviveTipsText, countdownText;
     Ref<Image> countdownFillImage, maskBGImage;

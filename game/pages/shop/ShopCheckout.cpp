@@ -2,10 +2,12 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/Resources.h"
+#include "engine/ui/Sight.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/pages/lobby/MainMenuRewardFly.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/shop/UIShoppingMenu.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/GivenUpgrades.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
@@ -65,6 +67,8 @@ bool ShopCheckout::TrySpendItemPrice(ItemAmount price) {
     }
     auto reason = RoleItemTrackRuntime::UseAction(EventAction::ShopBuy);
     inventory.UpdateItem(price.itemId, -price.amount);
+    // The same card is another offer now: the second of two taps doesn't pay again.
+    if (auto* shop = UIController::GetPage<UIShoppingMenu>()) Sight::Forget(shop->Object());
     return true;
 }
 
