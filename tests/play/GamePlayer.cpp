@@ -113,6 +113,10 @@ void GamePlayer::Look(Vector2 pixel) {
 
 void GamePlayer::Press(Vector2 pixel, float seconds) {
     Look(pixel);
+    PressAtOnce(pixel, seconds);
+}
+
+void GamePlayer::PressAtOnce(Vector2 pixel, float seconds) {
     InputDevices::Touch(Finger, pixel);
     Frame();
     Wait(seconds);

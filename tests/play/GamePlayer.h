@@ -39,6 +39,8 @@ public:
     bool Press(std::string_view objectName, float seconds);
     void Press(const RectTransform& rect, float seconds = 0);
     void Press(Vector2 pixel, float seconds = 0);
+    // Without looking first, as a hurried hand does.
+    void PressAtOnce(Vector2 pixel, float seconds = 0);
     // As fingers do it: the last movement and the release arrive in one frame.
     void Flick(Vector2 from, Vector2 wayPerFrame, int frames = 4);
     // From the middle of one thing to the middle of another.

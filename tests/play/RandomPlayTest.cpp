@@ -9,32 +9,15 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Selectable.h"
-#include "game/flow/GameFlowService.h"
 #include "game/interface/framework/UIController.h"
-#include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/login/UIAdCountdown.h"
-#include "game/pages/recycling/UIRecycle.h"
-#include "game/pages/results/UIComplete.h"
-#include "game/pages/results/UIFailPanel.h"
-#include "game/pages/results/UIGameOver.h"
-#include "game/pages/shop/UIShoppingMenu.h"
-#include "game/pages/tower/UITrialTower.h"
-#include "game/pages/workshop/UIWorkshopMain.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
-#include "game/rules/campaign/LevelSave.h"
-#include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/CurrencyController.h"
-#include "game/rules/inventory/InventoryFlowRuntime.h"
-#include "game/rules/parcels/ChestSlotController.h"
-#include "game/rules/progression/ExperienceController.h"
-#include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/platform/AdsManager.h"
-#include "game/world/character/CharacterBehaviour.h"
-#include "game/world/level/LevelController.h"
-#include "game/world/weapons/WeaponsController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/Places.h"
 #include "tests/play/SaveWatch.h"
 
 namespace Tolvane {
@@ -50,78 +33,6 @@ unsigned Setting(const char* name, unsigned otherwise) {
     const char* value = std::getenv(name);
     return value ? static_cast<unsigned>(std::strtoul(value, nullptr, 10)) : otherwise;
 }
-
-template <class Page>
-bool Reaches(GamePlayer& player) {
-    return player.WaitUntil([] { return UIController::IsDisplayed<Page>(); }, 10);
-}
-
-bool TapAndWait(GamePlayer& player, const char* name) {
-    bool isPressed = player.Tap(name);
-    player.Wait(1);
-    return isPressed;
-}
-
-bool StartRun(GamePlayer& player) {
-    bool isRunning = player.StartLevel();
-    player.Wait(1);
-    return isRunning;
-}
-
-// A page, and the way there from the lobby.
-struct Place {
-    const char* name;
-    bool (*goThere)(GamePlayer&);
-};
-void PrintTo(const Place& place, std::ostream* out) { *out << place.name; }
-
-const Place Places[] = {
-    {"lobby", [](GamePlayer&) { return true; }},
-    {"shop",
-     [](GamePlayer& player) {
-         UIController::GetPage<UIMainMenu>()->SelectShopTab();
-         return Reaches<UIShoppingMenu>(player);
-     }},
-    {"gear", [](GamePlayer& player) { return TapAndWait(player, "Equip"); }},
-    {"details",
-     [](GamePlayer& player) {
-         ItemDetailsInfoWindow::Show(
-             *FightValueHelper::TryPickInventoryItemForWeapon(*WeaponsController::GetCurrentWeapon()),
-             ItemDetailsWeaponListMode::HudBarBySlotIndex);
-         return Reaches<ItemDetailsInfoWindow>(player);
-     }},
-    {"workshop",
-     [](GamePlayer& player) {
-         return TapAndWait(player, "Equip") && TapAndWait(player, "Make") && Reaches<UIWorkshopMain>(player);
-     }},
-    {"recycling",
-     [](GamePlayer& player) {
-         return TapAndWait(player, "Equip") && TapAndWait(player, "Recycle") && Reaches<UIRecycle>(player);
-     }},
-    {"tower", [](GamePlayer& player) { return TapAndWait(player, "Chanllenge") && Reaches<UITrialTower>(player); }},
-    {"parcels", [](GamePlayer& player) { return TapAndWait(player, "TreasureBox01"); }},
-    {"settings", [](GamePlayer& player) { return TapAndWait(player, "SetBtn"); }},
-    {"level", &StartRun},
-    {"pause", [](GamePlayer& player) { return StartRun(player) && TapAndWait(player, "PauseBtn"); }},
-    {"revive",
-     [](GamePlayer& player) {
-         return StartRun(player) &&
-                player.WaitUntil([] { return CharacterBehaviour::GetBehaviour()->TakeDamage(1e6f); }, 10) &&
-                Reaches<UIGameOver>(player);
-     }},
-    {"failure",
-     [](GamePlayer& player) {
-         if (!StartRun(player)) return false;
-         GameFlowService::OpenFailPanel();
-         return Reaches<UIFailPanel>(player);
-     }},
-    {"victory",
-     [](GamePlayer& player) {
-         if (!StartRun(player)) return false;
-         LevelController::OnLevelCompleted();
-         return Reaches<UIComplete>(player);
-     }},
-};
 
 }
 
@@ -146,21 +57,6 @@ protected:
         setenv("PATH", (browser.parent_path().string() + ":" + usualPath).c_str(), 1);
     }
     static void TearDownTestSuite() { setenv("PATH", usualPath.c_str(), 1); }
-
-    void OpenEverything() {
-        ExperienceController::SetLevelDev(10);
-        LevelSave::Get().WorldIndex = 1;
-        LevelSave::Get().LevelIndex = 2;
-        // Some can buy everything, some soon nothing.
-        CurrencyController::Add(CurrencyType::Coins, Below(20000));
-        CurrencyController::Add(CurrencyType::Diamonds, Below(1000));
-        InventoryFlowModel& backpack = InventoryFlowRuntime::Model();
-        for (int item : {20010101, 20030401, 20060392, 50010101, 50020101, 50030101}) backpack.AddItem(item, 2, 1);
-        for (int material : {10010001, 30000101, 40000101}) backpack.AddItem(material, Below(60), 0);
-        backpack.UpdateItem(TrialLevelFlowService::TrialPrivilegeItemId(), 5);
-        for (int parcel : {70010101, 70010201, 70010301}) ChestSlotController::AddChest(parcel, {}, {});
-        player->Wait(1);
-    }
 
     void PlayFor(float seconds) {
         SaveWatch saves;
@@ -194,13 +90,14 @@ protected:
         return names;
     }
 
+    int Below(int end) { return static_cast<int>(chance() % static_cast<unsigned>(end)); }
+
     static inline std::string usualPath;
     const unsigned seed;
     LogCapture log;
     std::optional<GamePlayer> player;
 
 private:
-    int Below(int end) { return static_cast<int>(chance() % static_cast<unsigned>(end)); }
     Vector2 AnyPoint() { return {static_cast<float>(Below(Width)), static_cast<float>(Below(Height))}; }
 
     void DoSomething() {
@@ -273,11 +170,14 @@ private:
     std::map<std::string, int> taps;
 };
 
-INSTANTIATE_TEST_SUITE_P(From, RandomPlay, testing::ValuesIn(Places), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(From, RandomPlay, testing::ValuesIn(Places()), testing::PrintToStringParamName());
 
 TEST_P(RandomPlay, BreaksNothing) {
     ASSERT_TRUE(player->WaitForLobby());
-    OpenEverything();
+    // Some can buy everything, some soon nothing.
+    int coins = Below(20000), diamonds = Below(1000);
+    OpenEverything(coins, diamonds);
+    player->Wait(1);
     ASSERT_TRUE(GetParam().goThere(*player)) << ShownPages();
     PlayFor(static_cast<float>(Setting("PLAY_SECONDS", 5)));
     if (!FindsTheWayBack()) {
