@@ -100,6 +100,12 @@ bool GamePlayer::Press(std::string_view objectName, float seconds) {
     return object;
 }
 
+Vector2 GamePlayer::PlaceOf(std::string_view objectName) {
+    SceneObject* object = FindShown(objectName);
+    EXPECT_TRUE(object) << objectName;
+    return object ? MiddleOf(*RectTransform::Of(*object)) : Vector2();
+}
+
 void GamePlayer::Press(const RectTransform& rect, float seconds) { Press(MiddleOf(rect), seconds); }
 
 void GamePlayer::Look(Vector2 pixel) {

@@ -41,6 +41,7 @@ public:
     void Press(Vector2 pixel, float seconds = 0);
     // Without looking first, as a hurried hand does.
     void PressAtOnce(Vector2 pixel, float seconds = 0);
+    static Vector2 PlaceOf(std::string_view objectName);  // the middle of what is shown
     // As fingers do it: the last movement and the release arrive in one frame.
     void Flick(Vector2 from, Vector2 wayPerFrame, int frames = 4);
     // From the middle of one thing to the middle of another.

@@ -75,6 +75,7 @@ TEST_P(HurriedHands, TheSecondTapPressesNothingNew) {
         player->PressAtOnce(place);
         EXPECT_FALSE(wasPressed) << secondPath << " " << delay << " s after " << paths[i];
         EXPECT_GE(CurrencyController::Get(CurrencyType::Diamonds), diamonds) << delay << " s after " << paths[i];
+        player->Wait(1);  // where it leads to is not remembered for the next player
     }
     std::cout << paths.size() << " buttons" << std::endl;
 }

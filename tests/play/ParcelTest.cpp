@@ -86,6 +86,26 @@ TEST_P(Parcels, WholeGunsAndCardsAreShownAndTaken) {
     EXPECT_EQ(hero.CardsAmount(), heroCards + 2);
 }
 
+TEST_P(Parcels, WhoTapsOnSeesTheListAndTheOfferToDoubleIt) {
+    constexpr int Cards = 6;
+    auto& parcel = *UIController::GetPage<UIMainMenu>()->Area<ChestRevealPopup>();
+    parcel.BeginDirectChestOpen(GoldenParcel,
+                                std::vector<ChestRewardResult>(Cards, {.Type = ChestRewardType::Coins, .Amount = 100}));
+    const SceneObject &popup = parcel.Object(), &offer = *popup.FindDeep("Claim");
+    player->Wait(1);
+    for (int card = 0; card < Cards; ++card) player->PressAtOnce({540, 200});
+    EXPECT_TRUE(player->WaitUntil([&] { return popup.FindDeep("Summary")->IsActive(); }, 0.5f)) << "a card for each";
+    const float unit = static_cast<float>(GetParam().height) / 2;
+    float secondsSeen = 0;
+    player->FrameEnded.Add([&] { secondsSeen += offer.IsActive() ? 0.02f : 0; });
+    for (int tap = 0; tap < 50 && IsCovered(); ++tap) {
+        player->PressAtOnce({540, unit - 745});  // where "Claim" will be
+        player->Wait(0.2f);
+    }
+    EXPECT_FALSE(IsCovered());
+    EXPECT_GT(secondsSeen, 0.4f);
+}
+
 TEST_P(Parcels, OneIsStartedPaidForAndOpened) {
     UIController::HidePage<UIMainMenu>();
     UIController::ShowPage<UIMainMenu>();

@@ -1,6 +1,7 @@
 #include "engine/core/Time.h"
 #include "engine/scene/Scenes.h"
 #include "game/flow/GameFlowService.h"
+#include "game/interface/framework/Overlay.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
@@ -8,6 +9,7 @@
 #include "game/pages/results/UIComplete.h"
 #include "game/pages/results/UIFailPanel.h"
 #include "game/pages/results/UIGameOver.h"
+#include "game/pages/shop/UIShoppingMenu.h"
 #include "game/rules/campaign/DynamicDifficultySave.h"
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/CurrencyController.h"
@@ -79,8 +81,17 @@ TEST(RunStart, AFloorThatIsMissingLeadsBackToTheLobby) {
     EXPECT_TRUE(player.StartLevel()) << "the next one can be played";
 }
 
+TEST(RunStart, BeginsAtTheFirstTap) {
+    std::filesystem::remove_all(TestData("run-start"));
+    GamePlayer player(TestData("run-start"));
+    ASSERT_TRUE(player.WaitForLobby());
+    player.Wait(1);
+    player.PressAtOnce(GamePlayer::PlaceOf("StarBtn"));
+    EXPECT_TRUE(Overlay::CatchesPresses());
+}
+
 TEST_F(RunEnd, PauseHoldsTheRunAndLeavesIt) {
-    ASSERT_TRUE(player->Tap("PauseBtn"));
+    player->PressAtOnce(GamePlayer::PlaceOf("PauseBtn"));
     EXPECT_EQ(Time::Scale(), 0);
     player->Wait(0.5f);
     ASSERT_TRUE(player->Tap("SetBtn"));
@@ -95,6 +106,16 @@ TEST_F(RunEnd, PauseHoldsTheRunAndLeavesIt) {
     ASSERT_TRUE(player->Tap("LeaveBtn"));
     EXPECT_TRUE(Reaches<UIMainMenu>());
     EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(RunEnd, WhatIsLeavingTakesNoPress) {
+    ASSERT_TRUE(player->Tap("PauseBtn"));
+    player->Wait(0.5f);
+    Vector2 leave = GamePlayer::PlaceOf("LeaveBtn");
+    ASSERT_TRUE(player->Tap("RecoverBtn"));
+    player->PressAtOnce(leave);
+    player->Wait(1);
+    EXPECT_TRUE(UIController::IsDisplayed<UIGame>());
 }
 
 TEST_F(RunEnd, ALevelCanBeBegunAgain) {
@@ -135,6 +156,47 @@ TEST_F(RunEnd, TwoRevivesThenDefeat) {
     player->Tap("CloseBtn");
     EXPECT_TRUE(Reaches<UIMainMenu>());
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + 70);
+}
+
+// With a thumb, or with the buttons of a gamepad.
+TEST_F(RunEnd, WhoStillPlaysWhenSheFallsSeesTheOffersFirst) {
+    CurrencyController::Add(CurrencyType::Diamonds, 1000);
+    for (bool hasGamepad : {false, true}) {
+        player->WaitUntil([] { return CharacterBehaviour::GetBehaviour()->TakeDamage(100000); }, 10);
+        ASSERT_TRUE(Reaches<UIGameOver>());
+        for (int tap = 0; tap < 9; ++tap) {
+            if (hasGamepad) player->Press(tap % 2 ? GamepadButton::East : GamepadButton::South);
+            else player->PressAtOnce({200 + 340 * static_cast<float>(tap % 3), 300 + 90 * static_cast<float>(tap)});
+            player->Wait(0.04f);
+            ASSERT_TRUE(UIController::IsDisplayed<UIGameOver>()) << tap << (hasGamepad ? " on a gamepad" : "");
+        }
+        player->Wait(1.2f);
+        if (hasGamepad) break;
+        EXPECT_TRUE(player->Tap("FreeBtn"));
+        EXPECT_TRUE(Reaches<UIGame>(1));
+        player->Wait(5);
+    }
+    player->Press(GamepadButton::East);
+    EXPECT_TRUE(Reaches<UIFailPanel>(1));
+}
+
+TEST_F(RunEnd, ASecondTapOnTheWayToTheShopBuysNothing) {
+    CurrencyController::Add(CurrencyType::Diamonds, 2000);
+    for (float delay : {0.04f, 0.2f, 0.4f, 0.6f, 0.8f}) {
+        GameFlowService::OpenFailPanel();
+        player->Wait(4);
+        Vector2 place = GamePlayer::PlaceOf("PurchaseWeapons");
+        player->PressAtOnce(place);
+        player->Wait(delay - 0.04f);
+        player->PressAtOnce(place);
+        EXPECT_TRUE(Reaches<UIShoppingMenu>(2));
+        player->Wait(1);
+        EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 2000) << delay;
+        GameFlowService::ExitToMenu();
+        player->Wait(1);
+        ASSERT_TRUE(player->StartLevel());
+        player->Wait(1);
+    }
 }
 
 TEST_F(RunEnd, AnAdThatOutlastsTheCountdownStillRevives) {

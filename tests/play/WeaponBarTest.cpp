@@ -57,6 +57,15 @@ TEST_F(WeaponBar, TapsTakeWeaponsInHand) {
     EXPECT_EQ(Held(), "Weapon_Pistol_001");
 }
 
+TEST_F(WeaponBar, QuickTapsAreAnsweredAtOnce) {
+    for (int i = 0; i < 3; ++i) {
+        player.PressAtOnce(GamePlayer::PlaceOf("Weapon02"));
+        EXPECT_EQ(Held(), "Weapon_Shotgun_002");
+        player.PressAtOnce(GamePlayer::PlaceOf("Weapon01"));
+        EXPECT_EQ(Held(), "Weapon_Pistol_001");
+    }
+}
+
 TEST_F(WeaponBar, AGamepadStepsFromOneToTheNext) {
     player.TakeGamepad();
     auto press = [&](GamepadButton button) {
