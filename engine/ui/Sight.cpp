@@ -20,7 +20,7 @@ namespace {
 constexpr double EyeSeconds = 0.25;
 // Whoever taps on at one place may be in a rhythm, and stops later.
 constexpr double RhythmSeconds = 1, SecondsToStop = 0.5;
-constexpr double SecondsBetweenLooks = 0.015;  // more than that no eye can tell apart
+constexpr double SecondsBetweenLooks = 0.015;  // eyes can't tell less apart
 constexpr float RhythmReach = 80;              // how far apart such taps may be, in units of the page
 constexpr float HidingAlpha = 0.9f;            // pages are dimmed by less and stay readable
 constexpr float SeenAlpha = 0.5f;

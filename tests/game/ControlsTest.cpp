@@ -183,7 +183,7 @@ TEST_F(ControlsTest, AFingerThatHasPressedNothingSteersOnceTheStickIsInReach) {
     };
     for (auto [name, handler, steersLater] : {Cover{"a dark ground", "", true}, {"a button", "<Button/>", false}}) {
         SceneObject& cover = Make(std::string(R"(<Object rect="fill"><CoverPage/><Image/>)") + handler + "</Object>");
-        RunFrames(20);
+        Look();
         InputDevices::Touch(1, {300, 800});
         RunFrames(2);
         InputDevices::MoveTouch(1, {300, 900});

@@ -97,7 +97,7 @@ TEST_P(Parcels, WhoTapsOnSeesTheListAndTheOfferToDoubleIt) {
     EXPECT_TRUE(player->WaitUntil([&] { return popup.FindDeep("Summary")->IsActive(); }, 0.5f)) << "a card for each";
     const float unit = static_cast<float>(GetParam().height) / 2;
     float secondsSeen = 0;
-    player->FrameEnded.Add([&] { secondsSeen += offer.IsActive() ? 0.02f : 0; });
+    player->FrameEnded.Add([&] { secondsSeen += offer.IsActive() ? Time::UnscaledDelta() : 0; });
     for (int tap = 0; tap < 50 && IsCovered(); ++tap) {
         player->PressAtOnce({540, unit - 745});  // where "Claim" will be
         player->Wait(0.2f);

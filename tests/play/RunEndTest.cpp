@@ -164,10 +164,10 @@ TEST_F(RunEnd, WhoStillPlaysWhenSheFallsSeesTheOffersFirst) {
     for (bool hasGamepad : {false, true}) {
         player->WaitUntil([] { return CharacterBehaviour::GetBehaviour()->TakeDamage(100000); }, 10);
         ASSERT_TRUE(Reaches<UIGameOver>());
-        for (int tap = 0; tap < 9; ++tap) {
+        float start = Time::UnscaledNow();
+        for (int tap = 0; Time::UnscaledNow() < start + 0.75f; ++tap) {
             if (hasGamepad) player->Press(tap % 2 ? GamepadButton::East : GamepadButton::South);
             else player->PressAtOnce({200 + 340 * static_cast<float>(tap % 3), 300 + 90 * static_cast<float>(tap)});
-            player->Wait(0.04f);
             ASSERT_TRUE(UIController::IsDisplayed<UIGameOver>()) << tap << (hasGamepad ? " on a gamepad" : "");
         }
         player->Wait(1.2f);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Sight.h"
 #include "game/interface/cards/ItemPicture.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/tables/ItemTable.h"
@@ -17,6 +18,7 @@ void ItemCard::OnCreated() {
 
 void ItemCard::Refresh(ItemData* item, ItemClicked onItemClicked) {
     if (!item) return Clear();
+    if (boundItem != item) Sight::Forget(Object());  // in a list that is sorted anew
     boundItem = item;
     itemClicked = std::move(onItemClicked);
     const ItemTableRow* row = ItemTable::Get(item->ItemId);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/core/Motion.h"
+#include "engine/ui/Sight.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIController.h"
@@ -64,6 +65,10 @@ void ItemDetailsPage::OnCloseClicked() { UIController::HidePage(*this); }
 // ---- what is shown ----
 
 void ItemDetailsPage::Bind(ItemData& item) {
+    // What costs or destroys something means another item now. Arrows go on answering every tap.
+    if (currentItem != &item)
+        for (const Ref<Button>& button : {levelUpButton, breakThroughButton, recycleOffButton, recycleOnButton})
+            Sight::Forget(button->Object());
     currentItem = &item;
     InventoryFlowRuntime::Model().RevemoNewFlag(item);
     if (browseList.empty())
