@@ -87,18 +87,21 @@ void Add(View& view, Canvas& canvas, int number) {
 // How clearly a control is seen at a point; nothing when something lies over it, or it isn't there.
 std::optional<float> ClarityOf(const SceneObject& control, const View& view, Vector2 point, bool isInReach) {
     std::optional<int> cover;
+    std::optional<float> clarity;  // of its clearest part
     for (const Thing& thing : view.things) {
         if (!thing.place.Contains(point)) continue;
         if (isInReach && !thing.catchesPresses) continue;
         if (thing.object && EventSystem::FindPressed(thing.object.Get()) == &control) {
             // What lets presses through on its own canvas, such as the picture on a card, belongs to what lies below.
-            if (cover && *cover != thing.picture) return {};
-            return thing.alpha;
+            if (cover && *cover != thing.picture) break;
+            clarity = std::max(clarity.value_or(0), thing.alpha);
+        } else if (thing.catchesPresses && (thing.hides || isInReach)) {
+            break;
+        } else if (thing.hides && !cover) {
+            cover = thing.picture;
         }
-        if (thing.catchesPresses && (thing.hides || isInReach)) return {};
-        if (thing.hides && !cover) cover = thing.picture;
     }
-    return {};
+    return clarity;
 }
 
 bool WasThereSince(double start, const SceneObject& control, Vector2 point, bool isInReach) {

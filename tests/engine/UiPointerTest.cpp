@@ -284,7 +284,8 @@ TEST_F(UiPointerTest, BeyondAMaskNothingIsHit) {
 // How long eyes need, for all that can bring a button under a finger.
 TEST_F(UiPointerTest, APressMeansOnlyWhatHasBeenSeen) {
     SceneObject& page = Make(R"(<Object name="Page" rect="fill">
-        <Object name="Pay" rect="0 0 200 200"><Image/><Button/><PressNote/></Object>
+        <Object name="Pay" rect="0 0 200 200"><Image/><Button/><PressNote/>
+            <Object name="Unseen hint" rect="fill"><CanvasGroup alpha="0"/><Image/></Object></Object>
         <Object name="Cover" rect="fill" active="false"><Canvas hasOwnOrder="true" order="5"/><HitTester/><CanvasGroup/>
             <Image color="#000000"/></Object>
     </Object>)");

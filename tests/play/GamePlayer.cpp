@@ -11,6 +11,7 @@
 #include "engine/ui/Screen.h"
 #include "engine/ui/Sight.h"
 #include "game/flow/Startup.h"
+#include "game/interface/framework/Overlay.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/lobby/WeaponTryOutPanelPage.h"
 #include "game/world/level/LevelController.h"
@@ -112,9 +113,9 @@ void GamePlayer::Look(Vector2 pixel) {
     WaitUntil(
         [pixel] {
             const SceneObject* control = EventSystem::PressedAt(pixel);
-            return !control || Sight::IsMeant(*control, pixel);
+            return !Overlay::CatchesPresses() && (!control || Sight::IsMeant(*control, pixel));
         },
-        0.5f);
+        1.5f);
 }
 
 void GamePlayer::Press(Vector2 pixel, float seconds) {

@@ -6,6 +6,7 @@
 #include "engine/ui/EventSystem.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/inventory/CurrencyController.h"
+#include "game/services/platform/AdsManager.h"
 #include "tests/TestData.h"
 #include "tests/play/Places.h"
 
@@ -75,7 +76,9 @@ TEST_P(HurriedHands, TheSecondTapPressesNothingNew) {
         player->PressAtOnce(place);
         EXPECT_FALSE(wasPressed) << secondPath << " " << delay << " s after " << paths[i];
         EXPECT_GE(CurrencyController::Get(CurrencyType::Diamonds), diamonds) << delay << " s after " << paths[i];
-        player->Wait(1);  // where it leads to is not remembered for the next player
+        // Neither where it leads to nor an advertisement is left for the next player.
+        player->Wait(1);
+        EXPECT_TRUE(player->WaitUntil(&AdsManager::StopWaiting, 60));
     }
     std::cout << paths.size() << " buttons" << std::endl;
 }

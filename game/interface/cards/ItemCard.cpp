@@ -18,7 +18,7 @@ void ItemCard::OnCreated() {
 
 void ItemCard::Refresh(ItemData* item, ItemClicked onItemClicked) {
     if (!item) return Clear();
-    if (boundItem != item) Sight::Forget(Object());  // in a list that is sorted anew
+    if (std::exchange(shownKey, item->MapKey()) != item->MapKey()) Sight::Forget(Object());  // in a sorted list
     boundItem = item;
     itemClicked = std::move(onItemClicked);
     const ItemTableRow* row = ItemTable::Get(item->ItemId);

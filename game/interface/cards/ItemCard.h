@@ -56,6 +56,7 @@ private:
     void OnClicked();
 
     Ref<ItemData> boundItem;
+    std::int64_t shownKey = 0;  // of the latest item
     ItemClicked itemClicked;
     Ref<Image> icon;
     Ref<ImageSwitcher> face, mark;  // by quality, lowest first
