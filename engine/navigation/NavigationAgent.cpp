@@ -79,14 +79,14 @@ float NavigationAgent::WayLeft() const {
     return length;
 }
 
-// Where the object is after another piece of its way.
+// Where the object is after another piece of its way. A long step leads round corners: it goes on from the last one.
 Vector3 NavigationAgent::FollowWay(float length) {
     Vector3 position = Object().Position();
     while (!way.empty()) {
         Vector3 ahead = Flat(way.back() - position);
         float distance = ahead.Length();
         if (distance > length) return position + ahead * (length / distance);
-        position = way.back().WithY(position.y);
+        lastPoint = position = way.back().WithY(position.y);
         length -= distance;
         way.pop_back();
     }

@@ -169,8 +169,12 @@ void ScrollView::Advance(float seconds) {
 }
 
 void ScrollView::MeasureFinger(float seconds) {
+    Vector2 way = std::exchange(pulled, {});
+    float speed = velocity.Length(), needed = speed > 0 ? Dot(way, velocity) / (speed * speed) : seconds;
+    // Lifted in the middle of a frame it has not become slower: the content glides for the rest of it.
+    if (!finger && needed > 0 && needed < seconds) return Glide(seconds - needed);
     float kept = std::exp(-seconds / FingerMemory);
-    lately = {lately.way * kept + std::exchange(pulled, {}), lately.seconds * kept + seconds};
+    lately = {lately.way * kept + way, lately.seconds * kept + seconds};
     if (inertia && lately.seconds > 0) velocity = lately.way / lately.seconds;
 }
 
@@ -193,9 +197,12 @@ float ScrollView::AdvanceAlong(float& speed, float overshoot, float seconds) con
         return left - offset;
     }
     if (!inertia) speed = 0;
-    speed *= std::pow(GlideLeftAfterSecond, seconds);
+    // As far in a long frame as in many short ones.
+    static const float fading = -std::log(GlideLeftAfterSecond);
+    float way = speed * (1 - std::exp(-fading * seconds)) / fading;
+    speed -= fading * way;
     if (std::abs(speed) < SlowestGlide) speed = 0;
-    return speed * seconds;
+    return way;
 }
 
 }

@@ -36,7 +36,7 @@ namespace {
 
 constexpr float DefaultGuideStepTimeoutSeconds = 30;
 constexpr int MostShowings = 2;
-constexpr int MostVainFrames = 120;  // while a page still builds up what a bubble is to point at
+constexpr float MostVainSeconds = 2;  // while a page still builds up what a bubble is to point at
 
 TutorialProgressSave& Progress() { return TutorialProgressSave::Get(); }
 
@@ -160,7 +160,7 @@ void OnboardingService::SetPendingGuide(TutorialID guide) {
     ClearActiveGuideVisuals();
     if (pendingGuideId != TutorialID::None) Progress().SetStepIndex(pendingGuideId, 0);
     pendingGuideId = guide;
-    vainFrames = 0;
+    vainSeconds = 0;
 }
 
 void OnboardingService::RefreshGuideRedDots() const {
@@ -195,14 +195,15 @@ void OnboardingService::TryShowStep(const GuideStep& step) {
     if (step.page == typeid(UIMainMenu) && boss && boss->IsBlockingMainMenuGuide()) return;
     bool isInFront = IsInFront(step.page);
     RectTransform* target = isInFront ? step.findTarget() : nullptr;
+    vainSeconds += Time::Delta();
     if (target && target->Object().IsActive()) {
-        constexpr int LongestMove = 40;  // some never stand still
-        if (StandsStill(*target) || ++vainFrames > LongestMove) ShowGuideDialog(step, *target);
+        constexpr float LongestMove = 0.7f;  // some never stand still
+        if (StandsStill(*target) || vainSeconds > LongestMove) ShowGuideDialog(step, *target);
         return;
     }
     // It waits for what lies over its page, and a guide waits for the player to come by.
-    if (!isInFront && (IsShown(step.page) || !IsUnderWay())) return;
-    if (++vainFrames > MostVainFrames) CancelActiveGuide("Target missing");
+    if (!isInFront && (IsShown(step.page) || !IsUnderWay())) vainSeconds = 0;
+    else if (vainSeconds > MostVainSeconds) CancelActiveGuide("Target missing");
 }
 
 // What a bubble would cover shows when everything has sprung up.
@@ -215,12 +216,13 @@ void OnboardingService::WatchStep(const GuideStep& step) {
     if (!IsInFront(step.page)) return CancelActiveGuide("another page has opened");
     RectTransform* target = step.findTarget();
     if (!target || !target->Object().IsActive()) return CancelActiveGuide("Target missing");
+    // In another window its list may have scrolled, and other ground is free.
+    bool isMisplaced = Screen::Size() != shownOnScreen && StandsStill(*target);
+    // A tap that begins and ends in one frame has already led on.
+    if (target != activeTarget || isMisplaced) return ShowGuideDialog(step, *target);
     if (Time::UnscaledNow() >= activeGuideExpireTime) return CancelActiveGuide("Step timeout");
     bool isPressed = Input::WasPrimaryPressed() && Time::Frame() != openedInFrame;
     if (isPressed && !IsPressOn(*activeTarget)) return CancelActiveGuide("Pointer hit other target");
-    // In another window its list may have scrolled, and other ground is free.
-    bool isMisplaced = Screen::Size() != shownOnScreen && StandsStill(*target);
-    if (target != activeTarget || isMisplaced) ShowGuideDialog(step, *target);
 }
 
 void OnboardingService::ShowGuideDialog(const GuideStep& step, RectTransform& target) {
@@ -252,7 +254,7 @@ void OnboardingService::ClearActiveGuideVisuals() {
     activeDialog = nullptr;
     activeTarget = nullptr;
     isStepOpen = isAwaitingResult = false;
-    vainFrames = 0;
+    vainSeconds = 0;
 }
 
 // It stays away until something changes.

@@ -69,7 +69,7 @@ private:
     Ref<TutorialDialogBoxBehaviour> activeDialog;
     float activeGuideExpireTime = 0;
     std::int64_t openedInFrame = 0;
-    int vainFrames = 0;
+    float vainSeconds = 0;
     Vector3 cornerOfTarget;
     Vector2 shownOnScreen;
 

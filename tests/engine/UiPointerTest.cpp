@@ -236,6 +236,30 @@ TEST_F(UiPointerTest, AFlickGlidesOnAndTheTapThatStopsItPressesNothing) {
     EXPECT_LT(waysInTenFrames(), 10);
 }
 
+// At 15 frames a second a flick is over in two of them, and the finger is lifted somewhere between.
+TEST_F(UiPointerTest, AFlickGoesAsFarAtEveryFrameRate) {
+    RectTransform& content = *Make(LongList).GetComponent<ScrollView>()->Content();
+    constexpr double Duration = 0.12, Speed = 1500;
+    auto flick = [&](double frame, double beginning) {
+        content.SetAnchoredPosition({0, 0});
+        RunFrames(2);
+        InputDevices::Touch(1, {540, 800});
+        for (double time = frame - beginning;; time += frame) {
+            InputDevices::MoveTouch(1, {540, static_cast<float>(800 + Speed * std::min(time, Duration))});
+            if (time >= Duration) InputDevices::Lift(1);
+            RunFrames(1, frame);
+            if (time >= Duration) break;
+        }
+        for (double time = 0; time < 5; time += frame) RunFrames(1, frame);
+        return content.AnchoredPosition().y;
+    };
+    float usual = flick(1 / 144.0, 0);
+    EXPECT_GT(usual, 500);
+    for (int rate : {15, 20, 30, 60})
+        for (double beginning : {0.0, 0.25, 0.5, 0.75})
+            EXPECT_NEAR(flick(1.0 / rate, beginning / rate), usual, 0.2f * usual) << rate << ", " << beginning;
+}
+
 TEST_F(UiPointerTest, AListFollowsOneFinger) {
     RectTransform& content = *Make(LongList).GetComponent<ScrollView>()->Content();
     auto y = [&] { return content.AnchoredPosition().y; };

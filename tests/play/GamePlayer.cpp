@@ -15,6 +15,7 @@
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/lobby/WeaponTryOutPanelPage.h"
 #include "game/world/level/LevelController.h"
+#include "tests/FrameRate.h"
 
 namespace Tolvane {
 
@@ -22,7 +23,6 @@ using namespace Engine;
 
 namespace {
 
-constexpr double FrameSeconds = 0.02;
 constexpr std::int64_t Thumb = 1, Finger = 2;
 constexpr float StickReach = 0.12f;  // of the screen's width
 
@@ -72,7 +72,7 @@ bool GamePlayer::WaitUntil(const std::function<bool()>& condition, float atMostS
 }
 
 bool GamePlayer::WaitForLobby() {
-    return WaitUntil([] { return UIController::IsDisplayed<UIMainMenu>(); }, 20);
+    return WaitUntil([] { return UIController::IsDisplayed<UIMainMenu>() && !Overlay::CatchesPresses(); }, 20);
 }
 
 bool GamePlayer::StartLevel() {
@@ -124,19 +124,22 @@ void GamePlayer::Press(Vector2 pixel, float seconds) {
 }
 
 void GamePlayer::PressAtOnce(Vector2 pixel, float seconds) {
+    constexpr double QuickTap = 0.05;
     InputDevices::Touch(Finger, pixel);
-    Frame();
+    if (seconds > 0 || FrameSeconds < QuickTap) Frame();  // else it has begun and ended within one
     Wait(seconds);
     InputDevices::Lift(Finger);
     Frame();
 }
 
-void GamePlayer::Flick(Vector2 from, Vector2 wayPerFrame, int frames) {
+void GamePlayer::Flick(Vector2 from, Vector2 way, float seconds) {
     InputDevices::Touch(Finger, from);
-    for (int frame = 0; frame < frames; ++frame) {
+    for (double time = FrameSeconds; time < seconds; time += FrameSeconds) {
         Frame();
-        InputDevices::MoveTouch(Finger, from += wayPerFrame);
+        InputDevices::MoveTouch(Finger, from + way * (static_cast<float>(time) / seconds));
     }
+    Frame();
+    InputDevices::MoveTouch(Finger, from + way);
     InputDevices::Lift(Finger);
     Frame();
 }

@@ -43,7 +43,7 @@ public:
     void PressAtOnce(Vector2 pixel, float seconds = 0);
     static Vector2 PlaceOf(std::string_view objectName);  // the middle of what is shown
     // As fingers do it: the last movement and the release arrive in one frame.
-    void Flick(Vector2 from, Vector2 wayPerFrame, int frames = 4);
+    void Flick(Vector2 from, Vector2 way, float seconds = 0.08f);
     // From the middle of one thing to the middle of another.
     bool Drag(std::string_view objectName, std::string_view targetName);
     // From now on he steers with a gamepad and touches nothing.

@@ -1,5 +1,6 @@
 #include "tests/play/LevelPlayer.h"
 
+#include "engine/core/Time.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Scenes.h"
 #include "game/interface/framework/UIController.h"
@@ -44,12 +45,14 @@ T* Nearest(const Objects& objects, Condition&& isWanted) {
 
 bool LevelPlayer::Play(float atMostSeconds) {
     float end = secondsPlayed + atMostSeconds;
+    double beginning = Time::PreciseUnscaledNow() - secondsPlayed;
     player.WaitUntil([] { return LevelController::IsGameplayActive(); }, 2);
     while (secondsPlayed < end && LevelController::IsLevelLoaded() && !UIController::IsDisplayed<UIComplete>() &&
            !UIController::IsDisplayed<UIGameOver>()) {
         if (LevelController::IsGameplayActive()) Step();
-        player.Wait(ThinkingSeconds);
+        // As often on a slow phone as on a fast one.
         secondsPlayed += ThinkingSeconds;
+        player.Wait(static_cast<float>(beginning + secondsPlayed - Time::PreciseUnscaledNow()));
     }
     player.Steer({});
     hasDied = UIController::IsDisplayed<UIGameOver>();

@@ -117,7 +117,8 @@ private:
     void Flick() {
         Vector2 way{0, static_cast<float>(Below(121) - 60)};
         if (Below(3) == 0) std::swap(way.x, way.y);
-        player->Flick(AnyPoint(), way, 1 + Below(6));
+        int length = 1 + Below(6);
+        player->Flick(AnyPoint(), way * static_cast<float>(length), 0.02f * static_cast<float>(length));
         player->Wait(0.02f * static_cast<float>(Below(10)));
         if (Below(2) == 0) player->Press(AnyPoint());
     }

@@ -152,7 +152,7 @@ TEST_P(Recycling, FullListsGlideAndTheTapThatStopsThemTakesNothing) {
         auto& list = *page.GetComponentInChildren<ScrollView>();
         Vector3 middle = list.Viewport()->WorldCenter();
         Vector2 low{middle.x - 130, middle.y - 150};  // on the second card of a row
-        player->Flick(low, {0, 50});
+        player->Flick(low, {0, 200});
         float letGoAt = list.Content()->AnchoredPosition().y;
         player->Wait(0.1f);
         EXPECT_GT(list.Content()->AnchoredPosition().y, letGoAt + 100) << page.Object().Name();

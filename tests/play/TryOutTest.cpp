@@ -155,7 +155,7 @@ TEST_P(TryOut, AfterTheFirstOneItTakesAnAdvertisementToItsEnd) {
     ASSERT_TRUE(player->Tap("PauseBtn"));
     player->Wait(0.5f);
     ASSERT_TRUE(player->Tap("LeaveBtn"));
-    ExpectPage<UIMainMenu>();
+    ASSERT_TRUE(player->WaitForLobby());
     ExpectOwnWeapons();
     player->Wait(0.5f);
     EXPECT_FALSE(UIController::IsDisplayed<WeaponTryOutPanelPage>()) << "only after a victory";
