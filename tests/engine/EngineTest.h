@@ -11,6 +11,7 @@
 #include "engine/Application.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
+#include "tests/FrameRate.h"
 
 namespace Engine {
 
@@ -44,7 +45,7 @@ protected:
         std::filesystem::create_directories(file.parent_path());
         std::ofstream(file) << text;
     }
-    static void RunFrames(int count, double seconds = 0.02) {
+    static void RunFrames(int count, double seconds = FrameSeconds) {
         for (int i = 0; i < count; ++i) Application::RunFrame(seconds);
     }
     // For what another thread or process does. A busy machine may take long; false if it doesn't happen at all.

@@ -88,7 +88,7 @@ TEST_F(BulletTest, MeetsWhatStandsInItsWay) {
     auto shoot = [&](const DamageSample& sample) {
         auto& bullet = Take<MinigunBulletBehavior>("Shot");
         bullet.Init(sample, 20, &enemy, 2, true);
-        RunFrames(30);
+        PassTime(0.6);
         EXPECT_FALSE(bullet.Object().IsActive());
         return std::exchange(enemy.hits, {});
     };
@@ -109,15 +109,15 @@ TEST_F(BulletTest, AReusedOneLivesItsWholeTime) {
     Target& enemy = Add({0, 0, 2});
     auto& bullet = Take<MinigunBulletBehavior>("Shot");
     bullet.Init(Hit, 20, &enemy, 1, true);
-    RunFrames(20);
+    PassTime(0.4);
     ASSERT_EQ(enemy.hits.size(), 1u);
     Destroy(&enemy.Object());
     auto& again = Take<MinigunBulletBehavior>("Shot");
     ASSERT_EQ(&again, &bullet);
     again.Init(Hit, 5, nullptr, 1, true);
-    RunFrames(40);
+    PassTime(0.8);
     EXPECT_TRUE(again.Object().IsActive());
-    RunFrames(15);
+    PassTime(0.3);
     EXPECT_FALSE(again.Object().IsActive());
 }
 
@@ -126,7 +126,7 @@ TEST_F(BulletTest, LightningJumpsToTheNearestUntilItHasItsHits) {
     auto& lightning = Take<TeslaBulletBehavior>("Lightning");
     lightning.Init(Hit, 15, &first, 5, false);
     lightning.SetTargetsHitGoal(2);
-    RunFrames(60);
+    PassTime(1.2);
     EXPECT_EQ(first.hits, std::vector<int>{10});
     EXPECT_EQ(near.hits, std::vector<int>{3});
     EXPECT_TRUE(far.hits.empty());
@@ -138,7 +138,7 @@ TEST_F(BulletTest, LightningJumpsToTheNearestUntilItHasItsHits) {
     auto& through = Take<TeslaBulletBehavior>("Lightning");
     through.Init(Hit, 15, &first, 5, false);
     through.SetTargetsHitGoal(2);
-    RunFrames(60);
+    PassTime(1.2);
     EXPECT_EQ(first.hits, std::vector<int>{10});
     EXPECT_EQ(behind.hits, std::vector<int>{3});
     Destroy(&behind.Object());
@@ -162,9 +162,9 @@ TEST_F(BulletTest, AGrenadeHurtsEverybodyAroundIt) {
     for (Vector3 start : {Vector3{0, 1, -2}, {0, 0.2f, 4}}) {
         auto& grenade = Take<GrenadeBehavior>("Grenade");
         grenade.Throw(start, {0, 0, 4}, 30);
-        RunFrames(20);
+        PassTime(0.4);
         EXPECT_TRUE(grenade.Object().IsActive()) << "there is time to run";
-        RunFrames(70);
+        PassTime(1.4);
         EXPECT_FALSE(grenade.Object().IsActive());
     }
     EXPECT_EQ(hero.CurrentHealth(), 70) << "the first rolls on, past him";
@@ -182,7 +182,7 @@ TEST_F(BulletTest, OfEnemiesHurtTheHeroAndStopAtWalls) {
         auto* shot = EnemyProjectilePoolService::Spawn<EnemyBulletBehavior>(Resources::LoadTemplate("Foe"),
                                                                             {0, 0.8f, 0}, Quaternion::Identity);
         shot->Init(30, 10, distance);
-        RunFrames(30);
+        PassTime(0.6);
         return shot->Object().IsActive();
     };
     EXPECT_FALSE(shoot(EnemyBulletBehavior::Endless));

@@ -68,7 +68,7 @@ TEST_F(CameraTest, FollowsSoftlyAndJumpsOnlyWhenTold) {
     }
     EXPECT_GT(last, 0.3f);
     EXPECT_LT(last, 1.5f) << "the hero stays near the middle";
-    RunFrames(100);
+    PassTime(2);
     EXPECT_LT(Lag(), 0.05f);
 
     target->SetPosition({0, 0, 60});
@@ -95,7 +95,7 @@ TEST_F(CameraTest, ShakesAndComesToRest) {
 
     gameplay->ShakeExplosion(10, 12, 4, 0, 0);
     gameplay->Shake(0.05f, 0.05f, 0.1f, 0.8f);
-    RunFrames(10);
+    PassTime(0.2);
     EXPECT_EQ(Lag(), 0) << "a new shake replaces the old one";
 }
 
@@ -109,11 +109,11 @@ TEST_F(CameraTest, PreviewsWaitForEachOtherAndReturnTheView) {
     };
     wish("gate", -1);
     wish("chest", 0.5f);
-    RunFrames(100);
+    PassTime(2);
     EXPECT_LT(Lag(), 0.1f);
     EXPECT_GT(View().Position().x, 9);
     PreviewCamera::Unfreeze();
-    RunFrames(100);
+    PassTime(2);
     EXPECT_EQ(calls, (std::vector<std::string>{"gate start", "gate focused", "chest start", "chest focused",
                                                "chest ended", "chest finished", "gate finished"}));
     EXPECT_FALSE(PreviewCamera::IsActive());

@@ -59,7 +59,7 @@ TEST_F(CharactersPageTest, WhoeverIsNewIsPresented) {
     UIController::ShowPage<UICharactersPanel>();
     EXPECT_TRUE(Page().IsControlBlocked());
     EXPECT_EQ(Title("Bo"), "???");
-    RunFrames(100);
+    PassTime(2);
     EXPECT_EQ(Title("Bo"), "BO");
     EXPECT_FALSE(Page().IsControlBlocked());
     EXPECT_FALSE(Page().IsAnyActionAvailable());
@@ -68,7 +68,7 @@ TEST_F(CharactersPageTest, WhoeverIsNewIsPresented) {
 TEST_F(CharactersPageTest, ClosedInTheMiddleItIsCompleteTheNextTime) {
     ExperienceController::SetLevelDev(2);
     UIController::ShowPage<UICharactersPanel>();
-    RunFrames(5);
+    PassTime(0.1);
     UIController::HidePage<UICharactersPanel>();
     UIController::ShowPage<UICharactersPanel>();
     EXPECT_FALSE(Page().IsControlBlocked());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Application.h"
+#include "tests/FrameRate.h"
 
 namespace Tolvane {
 

@@ -100,13 +100,13 @@ TEST_F(ControlsTest, StickAppearsUnderTheFingerAndTiltsWithIt) {
         EXPECT_TRUE(joystick->IsTouchActive());
         EXPECT_TRUE(joystick->AttackGateJoystickPressReceived());
         InputDevices::MoveTouch(1, press + way);
-        RunFrames(20);
+        PassTime(0.4);
         EXPECT_NEAR(Steered().x, input.x, 1e-3f);
         EXPECT_NEAR(Steered().z, input.y, 1e-3f);
         EXPECT_EQ(joystick->GetComponent<CanvasGroup>()->Alpha(), 1);
         EXPECT_NEAR(Place(RectOf(joystick->Object(), "Ring")).Center().y, press.y, 0.1f);
         InputDevices::Lift(1);
-        RunFrames(20);
+        PassTime(0.4);
         EXPECT_EQ(Steered(), Vector3::Zero);
         EXPECT_EQ(joystick->GetComponent<CanvasGroup>()->Alpha(), 0);
         EXPECT_LT(Place(RectOf(joystick->Object(), "Ring")).Center().y, 500);

@@ -87,22 +87,22 @@ TEST_F(EnemyRulesTest, PickupsOfOneKindShareALine) {
     constexpr int Coins = 10000001;
     for (int i = 0; i < 3; ++i) {
         GameDropHintService::ShowObtainedItem(Coins, 5);
-        RunFrames(40);
+        PassTime(0.8);
     }
     EXPECT_EQ(lines(), Texts{"Coins x15"});
-    RunFrames(20);
+    PassTime(0.4);
     GameDropHintService::ShowObtainedItem(Coins, 5);
     EXPECT_EQ(lines(), (Texts{"Coins x15", "Coins x5"})) << "too late";
     GameDropHintService::ShowObtainedName("Feather", 1);
     GameDropHintService::ShowObtainedName("", 1);
     EXPECT_EQ(lines(), (Texts{"Coins x5", "Feather x1"})) << "no room for three";
-    RunFrames(20);
+    PassTime(0.4);
     auto heightOfCoins = [&] {
         return RectTransform::Of(page.GetComponentsInChildren<Label>()[0]->Object())->AnchoredPosition().y;
     };
     GameDropHintService::ShowObtainedItem(Coins, 1);
     EXPECT_EQ(heightOfCoins(), 58) << "more of something doesn't move its line";
-    RunFrames(100);
+    PassTime(2);
     EXPECT_EQ(lines(), Texts{});
 }
 

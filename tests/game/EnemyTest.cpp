@@ -28,14 +28,6 @@ protected:
         hero->SetPosition({0, 0, 5});
         hero->SetAttackingAllowed(false);
     }
-    static void Run(float seconds) {
-        for (float time = 0; time < seconds; time += 0.02f) Application::RunFrame(0.02);
-    }
-    // False when it did not come true in that time.
-    static bool RunUntil(const std::function<bool()>& condition, float atMostSeconds) {
-        for (float time = 0; time < atMostSeconds && !condition(); time += 0.02f) Application::RunFrame(0.02);
-        return condition();
-    }
     static BaseEnemyBehavior& Add(EnemyType type, Vector3 place, std::vector<Vector3> path = {}, bool isElite = false) {
         EnemyEntityData entity;
         entity.Position = place;
@@ -52,10 +44,10 @@ TEST_F(EnemyTest, EveryKindNoticesTheHeroAndHurtsHim) {
     for (const EnemyData& kind : EnemyController::Database()->Enemies()) {
         std::string name = kind.Template()->Name();
         BaseEnemyBehavior& enemy = Add(kind.EnemyType(), {0.5f, 0, 10}, {{0.5f, 0, 10}, {0.6f, 0, 10.5f}});
-        EXPECT_TRUE(RunUntil([this] { return IsHurt(); }, 12)) << name;
+        EXPECT_TRUE(PassTimeUntil([this] { return IsHurt(); }, 12)) << name;
         if (!enemy.IsDead()) enemy.TakeDamage(1e6f, hero->Position(), Vector3::Forward);
         EXPECT_TRUE(enemy.IsBeaten()) << name;
-        Run(3);
+        PassTime(3);
         EXPECT_FALSE(enemy.IsVisible()) << name;
         ActiveRoom::Unload();
         hero->Reload(true);
@@ -72,7 +64,7 @@ TEST_F(EnemyTest, EveryKindComesRoundCover) {
         hero->SetPosition({-2.65f, 0, 5.2f});
         BaseEnemyBehavior& enemy = Add(kind.EnemyType(), {-2.65f, 0, 8.4f});
         enemy.StartChasing();
-        EXPECT_TRUE(RunUntil([this] { return IsHurt(); }, 10)) << kind.Template()->Name();
+        EXPECT_TRUE(PassTimeUntil([this] { return IsHurt(); }, 10)) << kind.Template()->Name();
         ActiveRoom::Unload();
         hero->Reload(true);
         hero->Activate();
@@ -82,19 +74,19 @@ TEST_F(EnemyTest, EveryKindComesRoundCover) {
 
 TEST_F(EnemyTest, PatrolsUntilHeIsHitFromAfar) {
     BaseEnemyBehavior& enemy = Add(EnemyType::BatMelee, {}, {{-2, 0, 14.5f}, {2, 0, 14.5f}});
-    EXPECT_TRUE(RunUntil([&] { return enemy.Position().x < -0.9f; }, 5));
-    Run(1);
+    EXPECT_TRUE(PassTimeUntil([&] { return enemy.Position().x < -0.9f; }, 5));
+    PassTime(1);
     EXPECT_LT(enemy.Speed(), 0.1f) << "rests";
-    EXPECT_TRUE(RunUntil([&] { return enemy.Position().x > 0.9f; }, 8));
+    EXPECT_TRUE(PassTimeUntil([&] { return enemy.Position().x > 0.9f; }, 8));
     enemy.TakeDamage(1, hero->Position(), Vector3::Forward);
-    EXPECT_TRUE(RunUntil([this] { return IsHurt(); }, 6));
+    EXPECT_TRUE(PassTimeUntil([this] { return IsHurt(); }, 6));
 }
 
 TEST_F(EnemyTest, ABlowMissesWhoeverHasSteppedBack) {
     BaseEnemyBehavior& enemy = Add(EnemyType::BatMelee, {0, 0, 7});
-    ASSERT_TRUE(RunUntil([&] { return enemy.IsAttacking(); }, 3));
+    ASSERT_TRUE(PassTimeUntil([&] { return enemy.IsAttacking(); }, 3));
     hero->SetPosition({0, 0, 2});
-    Run(0.6f);
+    PassTime(0.6f);
     EXPECT_FALSE(IsHurt());
 }
 
@@ -142,14 +134,14 @@ TEST_F(EnemyTest, TheLastHitMayClearTheRoom) {
     BaseEnemyBehavior::OnDiedEvent.Add(hero, [](BaseEnemyBehavior*) { ActiveRoom::Unload(); });
     enemy->TakeDamage(1e6f, hero->Position(), Vector3::Forward);
     EXPECT_FALSE(enemy);
-    Run(1);
+    PassTime(1);
     EXPECT_FALSE(log.Contains("reference to a missing"));
 }
 
 TEST_F(EnemyTest, ABlastHurtsFriendAndFoeButNotThroughDistance) {
     BaseEnemyBehavior &bomb = Add(EnemyType::Demo, {0, 0, 8}), &near = Add(EnemyType::Shotguner, {1.5f, 0, 8}),
                       &far = Add(EnemyType::Shotguner, {0, 0, 16});
-    EXPECT_TRUE(RunUntil([&] { return bomb.IsDead(); }, 6));
+    EXPECT_TRUE(PassTimeUntil([&] { return bomb.IsDead(); }, 6));
     EXPECT_TRUE(IsHurt());
     EXPECT_LT(near.CurrentHealth(), near.MaxHealth());
     EXPECT_EQ(far.CurrentHealth(), far.MaxHealth());
@@ -164,7 +156,7 @@ TEST_F(EnemyTest, ABossWhoHasNotAppearedIsNotBeaten) {
     boss.TakeDamage(1e6f, {}, Vector3::Forward);
     EXPECT_EQ(boss.CurrentHealth(), boss.MaxHealth());
     hero->SetPosition({0, 0, 9});
-    Run(2);
+    PassTime(2);
     boss.TakeDamage(1e6f, {}, Vector3::Forward);
     EXPECT_TRUE(ActiveRoom::AreAllEnemiesDead());
     EXPECT_TRUE(ActiveRoom::IsBossClearRequirementSatisfied());
@@ -181,8 +173,8 @@ TEST_F(EnemyTest, WhoeverIsHitComesIntoReachAgain) {
         BaseEnemyBehavior& enemy = Add(type, hero->Position() + Vector3::Forward * reach);
         for (int hit = 0; hit < 3; ++hit) enemy.TakeDamage(1, hero->Position(), Vector3::Forward);
         auto isInReach = [&] { return Distance(enemy.Position(), hero->Position()) < reach - 0.3f; };
-        EXPECT_TRUE(RunUntil(isInReach, 8)) << enemy.Object().Name();
-        Run(3);
+        EXPECT_TRUE(PassTimeUntil(isInReach, 8)) << enemy.Object().Name();
+        PassTime(3);
         EXPECT_TRUE(isInReach()) << enemy.Object().Name() << " has left again";
         ActiveRoom::ClearEnemies();
     }
@@ -208,7 +200,7 @@ TEST_F(EnemyTest, GunmenShootFromWhereTheyCanBeShot) {
 TEST_F(EnemyTest, ShotsStayInTheirRoom) {
     Add(EnemyType::Pistol, {0, 0, 11});
     auto flying = [] { return Scenes::FindFirst<EnemyBulletBehavior>() != nullptr; };
-    ASSERT_TRUE(RunUntil(flying, 5));
+    ASSERT_TRUE(PassTimeUntil(flying, 5));
     ActiveRoom::Unload();
     EXPECT_FALSE(flying());
 }

@@ -68,7 +68,7 @@ protected:
     }
     static path PlayerFolder() { return PlayerProfileManager::SaveFolderOf(*PlayerProfileManager::Current()); }
     static void LetTheGameSaveByItself() {
-        RunFrames(80);
+        PassTime(1.6);
         BackgroundWriter::Finish();
     }
     static int Coins() { return CurrencyController::Get(CurrencyType::Coins); }

@@ -101,9 +101,6 @@ protected:
         PoolManager::ReturnEverything();
         Application::Stop();
     }
-    static void Run(float seconds) {
-        for (float time = 0; time < seconds; time += 0.02f) Application::RunFrame(0.02);
-    }
     Scarecrow& Add(Vector3 place) {
         EnemyEntityData entity;
         entity.Position = place;
@@ -117,7 +114,7 @@ protected:
     static void Clear() {
         ActiveRoom::Unload();
         PoolManager::ReturnEverything();
-        Run(0.1f);
+        PassTime(0.1);
     }
     void Take(const char* id) {
         WeaponData* weapon = WeaponsController::GetWeapon(id);
@@ -138,7 +135,7 @@ TEST_F(GunTest, EveryWeaponHitsWhatItIsFiredAt) {
         for (const Ref<WeaponData>& weapon : WeaponsController::Weapons()) {
             Scarecrow& enemy = Add(place);
             Take(weapon->ID().c_str());
-            for (int i = 0; i < 250 && enemy.hits == 0; ++i) Application::RunFrame(0.02);
+            PassTimeUntil([&] { return enemy.hits > 0; }, 5);
             EXPECT_GT(enemy.hits, 0) << weapon->ID() << " at " << place.z << " m";
             Clear();
         }
@@ -188,7 +185,7 @@ TEST_F(GunTest, AGunThatReachesTheNearestEnemyStandsIn) {
 TEST_F(GunTest, ALongBarrelDoesNotShootBack) {
     Scarecrow& enemy = Add({0.2f, 0, 0.7f});
     Take("Weapon_Sniper_001");
-    for (int i = 0; i < 250 && enemy.hits == 0; ++i) Application::RunFrame(0.02);
+    PassTimeUntil([&] { return enemy.hits > 0; }, 5);
     EXPECT_GT(enemy.direction.z, 0);
 }
 
@@ -215,7 +212,7 @@ TEST_F(GunTest, ALauncherCanHaveTheGrenadesOfEnemies) {
     ReadFields(&launcher, FieldsOf<WeaponData>(), authored, reader);
     hero->SetGun(&launcher, launcher.GetCurrentUpgrade());
     hero->SetAttackingAllowed(true);
-    for (int i = 0; i < 250 && enemy.hits == 0; ++i) Application::RunFrame(0.02);
+    PassTimeUntil([&] { return enemy.hits > 0; }, 5);
     EXPECT_GT(enemy.hits, 0);
 }
 
@@ -223,14 +220,14 @@ TEST_F(GunTest, AGunThatComesRightAfterARevivalBringsItsRange) {
     Take("Weapon_Pistol_001");
     hero->ResetDetector();
     Take("Weapon_Sniper_001");
-    Run(0.1f);
+    PassTime(0.1);
     EXPECT_EQ(hero->GetComponentInChildren<EnemyDetector>()->DetectorRadius(), hero->Weapon()->RangeRadius());
 }
 
 TEST_F(GunTest, HotSoupHurtsWhomItMeets) {
     Scarecrow& enemy = Add({0, 0, 4});
     Take("Weapon_Lava_001");
-    Run(12);
+    PassTime(12);
     ASSERT_GT(enemy.damages.size(), 5u);
     float sum = 0;
     for (float damage : enemy.damages) sum += damage;
@@ -244,10 +241,10 @@ TEST_F(GunTest, TheLastShotOfAMagazineCounts) {
         Scarecrow& enemy = Add({0, 0, 5});
         Take(id);
         hero->Weapon()->SetCurrentAmmo(1);
-        for (int i = 0; i < 250 && !hero->Weapon()->IsReloading(); ++i) Application::RunFrame(0.02);
+        PassTimeUntil([&] { return hero->Weapon()->IsReloading(); }, 5);
         hero->Weapon()->ForceReloadState(0, false);
         hero->SetAttackingAllowed(false);
-        Run(4);
+        PassTime(4);
         EXPECT_GT(enemy.hits, 0) << id;
         Clear();
     }
@@ -257,7 +254,7 @@ TEST_F(GunTest, WhatIsInTheAirStaysInItsRoom) {
     auto isFlying = [] { return Scenes::FindFirst<PlayerGrenadeProjectileBehavior>() != nullptr; };
     Take("Weapon_Launcher_001");
     dynamic_cast<PlayerGrenadeGunBehavior&>(*hero->Weapon()).TryThrowAtCurrentTarget(true, true);
-    Run(0.3f);
+    PassTime(0.3);
     Take("Weapon_Pistol_001");
     EXPECT_TRUE(isFlying()) << "also when its launcher has been put away";
     ActiveRoom::Unload();
@@ -269,10 +266,10 @@ TEST_F(GunTest, ARifleNeedsAStillHand) {
     Control::SetControl(&SceneObject::Create("Keys").AddComponent<Keys>());
     Take("Weapon_Sniper_001");
     int magazine = hero->Weapon()->CurrentAmmo();
-    Run(3);
+    PassTime(3);
     EXPECT_EQ(hero->Weapon()->CurrentAmmo(), magazine);
     Control::SetControl(nullptr);
-    Run(3);
+    PassTime(3);
     EXPECT_LT(hero->Weapon()->CurrentAmmo(), magazine);
 }
 
@@ -289,10 +286,10 @@ TEST_F(GunTest, NoShotIsWastedOnAWall) {
         SceneObject& wall = AddWall({0, 1.2f, cover});
         Take(id);
         int magazine = hero->Weapon()->CurrentAmmo();
-        Run(1);
+        PassTime(1);
         EXPECT_EQ(hero->Weapon()->CurrentAmmo(), magazine) << id << " at " << place << " m";
         wall.SetPosition({0, 1.2f, -0.8f});
-        Run(1.5f);
+        PassTime(1.5);
         EXPECT_LT(hero->Weapon()->CurrentAmmo(), magazine) << id << ", with a wall at his back";
         Destroy(&wall);
         Clear();
@@ -308,7 +305,7 @@ TEST_F(GunTest, AWallAtHerSideIsNoObstacle) {
         for (const Ref<WeaponData>& weapon : WeaponsController::Weapons()) {
             Scarecrow& enemy = Add({0, 0, 4.5f});
             Take(weapon->ID().c_str());
-            for (int i = 0; i < 250 && enemy.hits == 0; ++i) Application::RunFrame(0.02);
+            PassTimeUntil([&] { return enemy.hits > 0; }, 5);
             EXPECT_GT(enemy.hits, 0) << weapon->ID() << " with a wall at " << (side > 0 ? "the right" : "the left");
             Clear();
         }
@@ -320,9 +317,9 @@ TEST_F(GunTest, FastGunsKeepTheirRate) {
     Add({0, 0, 4});
     for (auto [id, shotsASecond] : {std::pair("Weapon_SMG_003", 8), std::pair("Weapon_Minigun_002", 10)}) {
         Take(id);
-        Run(2);
+        PassTime(2);
         int magazine = hero->Weapon()->CurrentAmmo();
-        Run(3);
+        PassTime(3);
         EXPECT_NEAR(magazine - hero->Weapon()->CurrentAmmo(), 3 * shotsASecond, 1) << id;
     }
 }
@@ -331,16 +328,17 @@ TEST_F(GunTest, AMagazineIsEmptiedAndFilledAgain) {
     Add({0, 0, 3});
     Take("Weapon_Pistol_001");
     int shots = 0, previous = 12;
-    for (int i = 0; i < 500 && !hero->Weapon()->IsReloading(); ++i) {
-        Application::RunFrame(0.02);
-        shots += hero->Weapon()->CurrentAmmo() < previous;
+    auto isReloading = [&] {
+        shots += std::max(previous - hero->Weapon()->CurrentAmmo(), 0);
         previous = hero->Weapon()->CurrentAmmo();
-    }
+        return hero->Weapon()->IsReloading();
+    };
+    PassTimeUntil(isReloading, 10);
     EXPECT_EQ(shots, 12);
-    Run(1);
+    PassTime(1);
     EXPECT_EQ(hero->Weapon()->CurrentAmmo(), 0);
     hero->SetAttackingAllowed(false);
-    Run(0.5f);
+    PassTime(0.5);
     EXPECT_EQ(hero->Weapon()->CurrentAmmo(), 12);
     hero->Weapon()->ForceManualReload();
     EXPECT_FALSE(hero->Weapon()->IsReloading()) << "it is full";
@@ -350,7 +348,8 @@ TEST_F(GunTest, AMagazineIsEmptiedAndFilledAgain) {
 // tests/balance/guns.py.
 using GunTable = GunTest;
 TEST_F(GunTable, Take) {
-    constexpr float Seconds = 120, Frame = 0.02f, Speed = 3, Way = 2.5f;
+    constexpr float Seconds = 120, Speed = 3, Way = 2.5f;
+    const auto frame = static_cast<float>(FrameSeconds);
     std::ofstream out("build/guns.txt");
     for (const Ref<WeaponData>& weapon : WeaponsController::Weapons()) {
         out << weapon->ID();
@@ -359,10 +358,10 @@ TEST_F(GunTable, Take) {
             if (count == 3) enemies.insert(enemies.end(), {&Add({-1.5f, 0, 4.6f}), &Add({1.4f, 0, 5})});
             Take(weapon->ID().c_str());
             float nextThrow = 0;
-            for (float time = 0; time < Seconds; time += Frame) {
+            for (float time = 0; time < Seconds; time += frame) {
                 float x = std::abs(std::fmod(time * Speed, 4 * Way) - 2 * Way) - Way;
                 if (count == 0) enemies[0]->Object().SetPosition({x, 0, 4});
-                Application::RunFrame(Frame);
+                Application::RunFrame(frame);
                 // The pocket holds one melon at a time. The gun that comes after it is silent here.
                 if (hero->Weapon()->WeaponDataRef() == weapon)
                     nextThrow = time + 1 / weapon->GetCurrentUpgrade()->FireRate();

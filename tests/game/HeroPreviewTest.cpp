@@ -43,11 +43,11 @@ protected:
         PointerEvent drag;
         drag.movement = pixels;
         hero->FindChild("Picture")->GetComponent<PointerTrigger>()->Run(PointerEventKind::Drag, drag);
-        Application::RunFrame(0.02);
+        Application::RunFrame(FrameSeconds);
     }
     void Show(bool isShown) {
         page.SetActive(isShown);
-        for (int i = 0; i < 20; ++i) Application::RunFrame(0.02);
+        PassTime(0.4);
     }
     std::vector<BaseGunBehavior*> Guns() const {
         return hero->GetComponentsInChildren<BaseGunBehavior>(Include::Inactive);
@@ -73,7 +73,7 @@ TEST_F(HeroPreviewTest, HeHoldsTheWeaponThatIsChosen) {
         ASSERT_EQ(Guns().size(), 1u) << "in the same frame";
         BaseGunBehavior& gun = *Guns().front();
         EXPECT_EQ(gun.WeaponDataRef(), WeaponsController::GetWeaponDataAtHudSlot(slot));
-        for (int i = 0; i < 15; ++i) Application::RunFrame(0.02);
+        PassTime(0.3);
         EXPECT_EQ(gun.Object().LocalScale(), gun.GetCurrentUpgrade()->WeaponTemplate()->LocalScale());
     }
     Show(false);

@@ -47,7 +47,7 @@ protected:
     }
     ~HeroTest() override { Application::Stop(); }
     static void RunFrames(int count) {
-        for (int i = 0; i < count; ++i) Application::RunFrame(0.02);
+        for (int i = 0; i < count; ++i) Application::RunFrame(FrameSeconds);
     }
     BaseEnemyBehavior& AddEnemy(Vector3 position) {
         SceneObject& object = SceneObject::Create("Enemy");
@@ -82,9 +82,9 @@ TEST_F(HeroTest, DiesOnceAndIsAliveAgainAfterAReload) {
 
     SceneObject* head = hero->Object().FindDeep("Head");
     float height = head->Position().y;
-    RunFrames(30);
+    PassTime(0.6);
     EXPECT_LT(head->Position().y, 0.6f) << "she lies when the next page opens, though the world is in slow motion";
-    RunFrames(100);
+    PassTime(2);
     EXPECT_LT(head->Position().y, height - 0.5f) << "there is no floor here";
 
     hero->Reload(true);
@@ -96,11 +96,11 @@ TEST_F(HeroTest, DiesOnceAndIsAliveAgainAfterAReload) {
 
 TEST_F(HeroTest, InvulnerabilityLastsAsLongAsTheLatestGrant) {
     hero->MakeInvulnerable(1);
-    RunFrames(40);
+    PassTime(0.8);
     hero->MakeInvulnerable(1);
-    RunFrames(40);
+    PassTime(0.8);
     EXPECT_FALSE(hero->TakeDamage(10));
-    RunFrames(15);
+    PassTime(0.3);
     EXPECT_TRUE(hero->TakeDamage(10));
     hero->MakeInvulnerable(1);
     hero->Reload(false);
@@ -112,14 +112,14 @@ TEST_F(HeroTest, AnswersTheThumbAtOnce) {
     thumb->input = {1, 0, 0};
     RunFrames(1);
     EXPECT_GT(hero->Position().x, 0) << "in the same frame";
-    RunFrames(50);
+    PassTime(1);
     float start = hero->Position().x;
-    RunFrames(50);
+    PassTime(1);
     EXPECT_NEAR(hero->Position().x - start, hero->Graphics()->WalkingSettings().MoveSpeed, 0.02f);
     EXPECT_NEAR(hero->Object().Forward().x, 1, 0.01f);
     thumb->input = {0, 0, 0.05f};
     start = hero->Position().x;
-    RunFrames(5);
+    PassTime(0.1);
     EXPECT_EQ(hero->Position(), (Vector3{start, 0, 0})) << "a trembling thumb moves nobody";
 }
 
@@ -127,12 +127,12 @@ TEST_F(HeroTest, FacesHisTargetAndWalksSidewaysRoundIt) {
     BaseEnemyBehavior& enemy = AddEnemy({100, 0, 0});
     hero->OnCloseEnemyChanged(&enemy);
     thumb->input = {0, 0, 1};
-    RunFrames(50);
+    PassTime(1);
     EXPECT_GT(hero->Object().Forward().x, 0.99f);
     EXPECT_GT(hero->Position().z, 3);
     EXPECT_LT(hero->Graphics()->CharacterAnimator()->Float("MovementX"), -0.9f);
     Destroy(&enemy.Object());
-    RunFrames(30);
+    PassTime(0.6);
     EXPECT_FALSE(hero->HasCloseEnemy());
     EXPECT_GT(hero->Object().Forward().z, 0.9f) << "looks where he goes again";
 }

@@ -32,13 +32,13 @@ TEST_F(InterfaceEffectsTest, SparksWakeAgainAndAgainUntilTheyAreStopped) {
     sparks = 0;
     auto& animation = *chest.GetComponent<SparksUIAnimation>();
     animation.StartAnimation();
-    RunFrames(200);
+    PassTime(4);
     EXPECT_GE(sparks, 8);
     EXPECT_LE(sparks, 21);
     EXPECT_EQ(chest.ChildCount(), 2) << "one spark is enough";
     animation.StopAnimation();
     int before = sparks;
-    RunFrames(50);
+    PassTime(1);
     EXPECT_EQ(sparks, before);
 }
 
@@ -51,21 +51,21 @@ TEST_F(InterfaceEffectsTest, ARewardTextPulsesFliesAndCanBeUsedAgain) {
     reward.Init(&Ui(), {10, 20}, nullptr);
     reward.UpdateText(12);
     EXPECT_EQ(object.GetComponent<Label>()->Text(), "+12");
-    RunFrames(250);
+    PassTime(5);
     EXPECT_NEAR(object.LocalScale().x, 1.125f, 0.005f);
 
     int arrived = 0;
     reward.Fly({300, 400}, [&] { ++arrived; });
     EXPECT_EQ(arrived, 1);
     EXPECT_EQ(RectOf(object, "").AnchoredPosition(), (Vector2{300, 400}));
-    RunFrames(10);
+    PassTime(0.2);
     EXPECT_EQ(object.LocalScale().x, 0.5f);
     EXPECT_EQ(group.Alpha(), 1);
     reward.Init(&Ui(), {}, nullptr);
-    RunFrames(30);
+    PassTime(0.6);
     EXPECT_EQ(group.Alpha(), 1) << "the old flight hides the new text";
     reward.Fly({});
-    RunFrames(30);
+    PassTime(0.6);
     EXPECT_EQ(group.Alpha(), 0);
 }
 

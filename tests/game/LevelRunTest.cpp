@@ -62,7 +62,7 @@ protected:
     }
     static LevelSave& Save() { return LevelSave::Get(); }
     static void RunFrames(int count) {
-        for (int i = 0; i < count; ++i) Application::RunFrame(0.02);
+        for (int i = 0; i < count; ++i) Application::RunFrame(FrameSeconds);
     }
     static void Begin(int room = -1) {
         Save().TestRoomIndex = room;
@@ -88,7 +88,7 @@ TEST_F(LevelRunTest, GoesFromRoomToRoomAndPaysAtTheEnd) {
     RunFrames(2);
     EXPECT_TRUE(ActiveRoom::ExitPoints()[0]->IsExitActivated());
     hero->SetPosition(gate + Vector3::Back * 1.5f);
-    RunFrames(60);
+    PassTime(1.2);
     EXPECT_EQ(LevelController::CurrentRoomIndex(), 1);
     EXPECT_EQ(ActiveRoom::ExitPoints().size(), 1u);
     EXPECT_FALSE(ActiveRoom::ExitPoints()[0]->IsExitActivated());
@@ -96,7 +96,7 @@ TEST_F(LevelRunTest, GoesFromRoomToRoomAndPaysAtTheEnd) {
 
     BeatEverybody();
     hero->SetPosition(ActiveRoom::ExitPoints()[0]->Object().Position() + Vector3::Back * 1.5f);
-    RunFrames(60);
+    PassTime(1.2);
     EXPECT_FALSE(LevelController::IsGameplayActive());
     EXPECT_EQ(Save().LevelIndex, 1);
     // All of the level's coins but the chest's share, which nobody has opened.
@@ -122,14 +122,14 @@ TEST_F(LevelRunTest, AChestOpensForWhoeverFoughtBesideIt) {
     ASSERT_EQ(ActiveRoom::Chests().size(), 1u);
     const AbstractChestBehavior& chest = *ActiveRoom::Chests()[0];
     hero->SetPosition(chest.Object().Position() + Vector3::Back);
-    RunFrames(150);
+    PassTime(3);
     EXPECT_FALSE(chest.IsOpened()) << "not while somebody is still there";
     BeatEverybody();
-    RunFrames(50);
+    PassTime(1);
     EXPECT_FALSE(chest.IsOpened());
-    RunFrames(60);
+    PassTime(1.2);
     EXPECT_TRUE(chest.IsOpened());
-    RunFrames(150);
+    PassTime(3);
     Drop::AutoCollect();
     // Two rooms and one chest share the coins; this room has given both of its shares.
     int coins = LevelController::CurrentLevelData()->GetCoinsReward();
@@ -142,7 +142,7 @@ TEST_F(LevelRunTest, DeathWaitsAMomentAndAReviveGoesOnInTheSameRoom) {
     hero->SetPosition({0, 0, 6});
     hero->TakeDamage(1000);
     EXPECT_TRUE(LevelController::IsGameplayActive());
-    RunFrames(40);
+    PassTime(0.8);
     EXPECT_FALSE(LevelController::IsGameplayActive());
     LevelController::ReviveCharacter();
     EXPECT_TRUE(LevelController::IsGameplayActive());
@@ -159,16 +159,16 @@ TEST_F(LevelRunTest, TheDeadStayAndTheDepartedAreSafe) {
     RunFrames(2);
     hero->TakeDamage(1000);
     hero->SetPosition(ActiveRoom::ExitPoints()[0]->Object().Position() + Vector3::Back * 1.5f);
-    RunFrames(60);
+    PassTime(1.2);
     EXPECT_EQ(LevelController::CurrentRoomIndex(), 0);
     LevelController::ReviveCharacter();
-    RunFrames(5);
+    PassTime(0.1);
     hero->SetInvulnerable(false);
     hero->SetPosition(ActiveRoom::ExitPoints()[0]->Object().Position() + Vector3::Back * 1.5f);
     RunFrames(2);
     EXPECT_EQ(LevelController::CurrentRoomIndex(), 1) << "the gate has waited for him";
     EXPECT_FALSE(hero->TakeDamage(1000));
-    RunFrames(60);
+    PassTime(1.2);
     EXPECT_TRUE(hero->TakeDamage(10));
 }
 
@@ -177,7 +177,7 @@ TEST_F(LevelRunTest, WhoeverLeavesAnOpenedChestHasItsCoins) {
     BeatEverybody();
     const AbstractChestBehavior& chest = *ActiveRoom::Chests()[0];
     hero->SetPosition(chest.Object().Position() + Vector3::Back);
-    for (int i = 0; i < 200 && !chest.IsOpened(); ++i) RunFrames(1);
+    PassTimeUntil([&] { return chest.IsOpened(); }, 4);
     ASSERT_TRUE(chest.IsOpened());
     LevelController::OnPlayerExitLevel();
     int coins = LevelController::CurrentLevelData()->GetCoinsReward();
@@ -193,16 +193,16 @@ TEST_F(LevelRunTest, TheHandThatTeachesTheStickLeavesForKeysToo) {
     auto& group = hand.AddComponent<CanvasGroup>();
     hand.AddComponent<LoopTipsNewbieLevelVisibility>();
     Begin();
-    RunFrames(5);
+    PassTime(0.1);
     EXPECT_EQ(group.Alpha(), 1);
     InputDevices::Press(Key::W);
-    RunFrames(40);
+    PassTime(0.8);
     EXPECT_EQ(group.Alpha(), 0);
     InputDevices::Release(Key::W);
-    RunFrames(200);
+    PassTime(4);
     EXPECT_EQ(group.Alpha(), 0);
     Time::SetScale(0);
-    RunFrames(500);
+    PassTime(10);
     EXPECT_EQ(group.Alpha(), 1) << "it counts real time";
     Time::SetScale(1);
 }

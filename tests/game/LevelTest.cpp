@@ -268,13 +268,13 @@ TEST_F(DropTest, WhatLiesInARoomIsPaidOnceWhenItIsLeft) {
     Spawn(CurrencyType::Diamonds, 1);
     EXPECT_LE(Drop::ActiveObjects().size(), 6u + 3 + 1);
     EXPECT_EQ(LevelRewardSessionService::GetUnpickedSummary().coins, 43);
-    RunFrames(100);
+    PassTime(2);
     // One is on its way into the hero when the room ends.
     Drop::ActiveObjects().front()->Pick();
     Drop::AutoCollect();
     EXPECT_EQ(LevelRewardSessionService::CollectedCoins(), 43);
     Drop::OnRoomLoaded();
-    RunFrames(30);
+    PassTime(0.6);
     EXPECT_EQ(LevelRewardSessionService::CollectedCoins(), 43);
     EXPECT_EQ(LevelRewardSessionService::GetUnpickedSummary().coins, 0) << "not offered a second time";
     EXPECT_EQ(LevelRewardSessionService::GetUnpickedSummary().diamonds, 1);
@@ -291,7 +291,7 @@ TEST_F(DropTest, PickupsLieWhereTheyCanBeTaken) {
     Clone(*Resources::LoadTemplate("Body"), {0, 2, 0}, Quaternion::Identity);
     Clone(*Resources::LoadTemplate("Gate"), {0, 0, 1.5f}, Quaternion::Identity);
     for (int i = 0; i < 8; ++i) Spawn(CurrencyType::Coins, 40);
-    RunFrames(150);
+    PassTime(3);
     for (const Ref<BaseDropBehavior>& pickup : Drop::ActiveObjects()) {
         EXPECT_LT(pickup->Object().Position().y, 0.2f);
         bool isBesideGate = std::abs(pickup->Object().Position().x) > 2;

@@ -33,7 +33,7 @@ TEST_F(LoginTest, WhoeverNeedsAnAccountHearsHowItWent) {
     Ask();
     Ask();
     EXPECT_EQ(answers, "");
-    RunFrames(5);
+    PassTime(0.1);
     EXPECT_EQ(answers, "in in ");
     Ask();
     EXPECT_EQ(answers, "in in in ") << "he is, so nobody waits";
@@ -43,7 +43,7 @@ TEST_F(LoginTest, WhoeverNeedsAnAccountHearsHowItWent) {
     answers.clear();
     PlatformStandIn::behaviour.answersLogin = false;
     Ask();
-    RunFrames(5);
+    PassTime(0.1);
     EXPECT_EQ(answers, "");
     HalvaneBridge::EnsureExists().VaxoNativeBack(R"({"event_name":"loginFail","msg":"offline"})");
     EXPECT_EQ(answers, "offline ");

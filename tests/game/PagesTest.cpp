@@ -70,9 +70,9 @@ TEST_F(PagesTest, AnInterruptedFadeNeverCallsBack) {
     int shown = 0, hidden = 0;
     Time::SetScale(0);
     Overlay::Show(0.3f, [&] { ++shown; });
-    RunFrames(5);
+    PassTime(0.1);
     Overlay::Hide(0.3f, [&] { ++hidden; });
-    RunFrames(30);
+    PassTime(0.6);
     EXPECT_EQ(shown, 0);
     EXPECT_EQ(hidden, 1);
     Overlay::Show(0, [&] { ++shown; });
@@ -87,11 +87,11 @@ TEST_F(PagesTest, DelayedCallsEndWithTheirScene) {
     EXPECT_EQ(count, 1);
     RunFrames(1);
     EXPECT_EQ(count, 1);
-    RunFrames(6);
+    PassTime(0.12);
     EXPECT_EQ(count, 111);
     Tween::DelayedCall(0.1f, [&] { count = 0; });
     Scenes::Load("Pages");
-    RunFrames(10);
+    PassTime(0.2);
     EXPECT_EQ(count, 111);
 }
 
@@ -188,7 +188,7 @@ TEST_F(PagesTest, BurstsOfSoundsAreThinnedOut) {
     AudioController::PlaySound(clip("e"));
     EXPECT_EQ(sounds.Sounds().size(), 5u);
     AudioController::SetVolume(AudioType::Sound, 0);
-    RunFrames(5);
+    PassTime(0.1);
     AudioController::PlaySound(clip("a"));
     EXPECT_EQ(sounds.Sounds().size(), 5u);
 }

@@ -41,12 +41,12 @@ protected:
 
 TEST_F(PlatformTest, AnAdvertisementAnswersOnce) {
     Ask();
-    RunFrames(5);
+    PassTime(0.1);
     Ask();  // one at a time
     EXPECT_EQ(answers, "no failed ");
     answers.clear();
     Time::SetScale(0);
-    RunFrames(300);
+    PassTime(6);
     EXPECT_EQ(answers, "yes ");
     Ask("nowhere");
     EXPECT_EQ(answers, "yes no failed ");
@@ -54,16 +54,16 @@ TEST_F(PlatformTest, AnAdvertisementAnswersOnce) {
 
 TEST_F(PlatformTest, ClosedEarlyOrNeverLoadedItEarnsNothing) {
     Ask();
-    RunFrames(5);
+    PassTime(0.1);
     Scenes::Find("Close")->GetComponent<Button>()->Click();
     RunFrames(3);
     EXPECT_EQ(answers, "no failed ");
     answers.clear();
     PlatformStandIn::behaviour.hasAds = false;
     Ask();
-    RunFrames(700);
+    PassTime(14);
     EXPECT_EQ(answers, "");
-    RunFrames(100);
+    PassTime(2);
     EXPECT_EQ(answers, "no failed ");
 }
 
@@ -83,7 +83,7 @@ TEST_F(PlatformTest, WatchedIsWatchedWhateverThePlatformTellsAfterwards) {
     for (const auto& [what, happens, expected] : cases) {
         answers.clear();
         Ask("Quenby_AND_Reward_001");
-        RunFrames(5);
+        PassTime(0.1);
         happens();
         EXPECT_EQ(answers, expected) << what;
         Scenes::Find("Close")->GetComponent<Button>()->Click();
@@ -95,21 +95,21 @@ TEST_F(PlatformTest, AnEndThatIsNeverReportedBlocksNothingOnceTheGameIsInFrontAg
     for (bool isWatched : {false, true}) {
         answers.clear();
         Ask("Quenby_AND_Reward_001");
-        RunFrames(5);
+        PassTime(0.1);
         if (isWatched) HalvaneBridge::OnAdPlayStateChanged.Raise({"a", AdPlayState::UserReward, ""});
         Destroy(Scenes::Find("Ad"));
         Application::ChangePause(true);
-        RunFrames(700);
+        PassTime(14);
         EXPECT_EQ(answers, "") << "it may still play";
         Application::ChangePause(false);
-        RunFrames(490);
+        PassTime(9.8);
         EXPECT_EQ(answers, "");
-        RunFrames(20);
+        PassTime(0.4);
         EXPECT_EQ(answers, isWatched ? "yes " : "no failed ");
     }
     answers.clear();
     Ask();
-    RunFrames(400);
+    PassTime(8);
     EXPECT_EQ(answers, "yes ");
 }
 
@@ -122,9 +122,9 @@ TEST_F(PlatformTest, AnAdvertisementThatWasClosedIsNotFollowedByAnother) {
         HalvaneAds::ShowRewarded("Quenby_AND_Reward_001", again);
     };
     HalvaneAds::ShowRewarded("Quenby_AND_Reward_002", first);
-    RunFrames(5);
+    PassTime(0.1);
     Scenes::Find("Close")->GetComponent<Button>()->Click();
-    RunFrames(5);
+    PassTime(0.1);
     EXPECT_EQ(heard, "user_close_no_reward ad_busy:b");
     EXPECT_FALSE(Scenes::Find("Close"));
 }
@@ -134,26 +134,26 @@ TEST_F(PlatformTest, WaitingForOneCanBeGivenUp) {
     AdsManager::NoneAvailable.Add(&HalvaneBridge::EnsureExists(), [&] { ++toldNone; });
     PlatformStandIn::behaviour.hasAds = false;
     Ask("Quenby_AND_Reward_001");
-    RunFrames(60);
+    PassTime(1.2);
     EXPECT_TRUE(AdsManager::StopWaiting());
     EXPECT_EQ(answers, "no failed ");
     HalvaneBridge::OnAdLoadStateChanged.Raise({"a", AdLoadState::Cached});
-    RunFrames(5);
+    PassTime(0.1);
     EXPECT_FALSE(Scenes::Find("Close"));
     EXPECT_EQ(toldNone, 0);
 
     Ask("Quenby_AND_Reward_001");
-    RunFrames(5);
+    PassTime(0.1);
     EXPECT_TRUE(Scenes::Find("Close")) << "the one that came too late is shown now";
-    RunFrames(400);
+    PassTime(8);
     Ask("Quenby_AND_Reward_001");
-    RunFrames(800);
+    PassTime(16);
     EXPECT_EQ(toldNone, 1);
     PlatformStandIn::behaviour.hasAds = true;
     Ask("Quenby_AND_Reward_001");
-    RunFrames(5);
+    PassTime(0.1);
     EXPECT_FALSE(AdsManager::StopWaiting()) << "it plays";
-    RunFrames(400);
+    PassTime(8);
     AdsManager::NoneAvailable.Clear();
 }
 

@@ -50,18 +50,18 @@ TEST_F(RewardedVideoButtonTest, AWatchedAdvertisementEarnsTheReward) {
     EXPECT_TRUE(object->FindChild("Video")->IsActive());
     EXPECT_FALSE(object->FindChild("Price")->IsActive());
     Press();
-    RunFrames(300);
+    PassTime(6);
     EXPECT_EQ(answers, "yes ");
     Press();
-    RunFrames(5);
+    PassTime(0.1);
     Scenes::Find("Close")->GetComponent<Button>()->Click();
     RunFrames(3);
     EXPECT_EQ(answers, "yes no ");
 
     Press();
-    RunFrames(5);
+    PassTime(0.1);
     Destroy(object.Get());  // its page is closed meanwhile
-    RunFrames(300);
+    PassTime(6);
     EXPECT_EQ(answers, "yes no ");
 }
 

@@ -35,10 +35,11 @@ protected:
             enemy->StartChasing();
             idlers.insert(enemy);
         }
-        for (float time = 0; time < 25 && !idlers.empty(); time += 0.02f) {
-            Application::RunFrame(0.02);
+        auto hasEverybodyAttacked = [&] {
             std::erase_if(idlers, [](BaseEnemyBehavior* enemy) { return enemy->IsDead() || enemy->IsAttacking(); });
-        }
+            return idlers.empty();
+        };
+        PassTimeUntil(hasEverybodyAttacked, 25);
         std::vector<std::string> names;
         for (BaseEnemyBehavior* enemy : idlers)
             names.push_back(

@@ -15,14 +15,14 @@ TEST_F(SweepGlowTest, TheLightRunsFromBeyondOneEdgeToBeyondTheOther) {
     auto place = [&] { return RectTransform::Of(glow)->AnchoredPosition(); };
     EXPECT_TRUE(button.GetComponent<RectMask>());
     EXPECT_NEAR(place().x, 10 - 230, 2);
-    RunFrames(25);
+    PassTime(0.5);
     EXPECT_NEAR(place().x, 10, 20);
-    RunFrames(35);
+    PassTime(0.7);
     EXPECT_FLOAT_EQ(place().x, 10 - 230) << "it waits for its next turn";
-    RunFrames(70);
+    PassTime(1.4);
     EXPECT_GT(place().x, 10 - 200);
     glow.GetComponent<UISweepLoopGlow>()->SetEnabled(false);
-    RunFrames(10);
+    PassTime(0.2);
     EXPECT_EQ(place(), (Vector2{10 - 230, 5}));
 }
 

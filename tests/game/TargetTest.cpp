@@ -65,16 +65,16 @@ TEST_F(TargetTest, KeepsATargetUntilAnotherIsClearlyNearer) {
     RunFrames(3);
     EXPECT_EQ(Heard(), Names{"first"});
     BaseEnemyBehavior& second = Add("second", {9, 0, 0});
-    RunFrames(20);
+    PassTime(0.4);
     EXPECT_EQ(Heard(), Names{});
     second.Object().SetPosition({8, 0, 0});
-    RunFrames(20);
+    PassTime(0.4);
     EXPECT_EQ(Heard(), Names{"second"});
     second.Object().SetPosition({20, 0, 0});
-    RunFrames(20);
+    PassTime(0.4);
     EXPECT_EQ(Heard(), Names{"first"});
     Destroy(&Scenes::Find("first")->GetComponent<BaseEnemyBehavior>()->Object());
-    RunFrames(20);
+    PassTime(0.4);
     EXPECT_EQ(Heard(), Names{"nobody"});
 }
 
@@ -84,14 +84,14 @@ TEST_F(TargetTest, PrefersWhomHeCanHit) {
     RunFrames(3);
     EXPECT_EQ(Heard(), Names{"hidden"}) << "better than nobody";
     Add("seen", {0, 0, -9});
-    RunFrames(20);
+    PassTime(0.4);
     EXPECT_EQ(Heard(), Names{"seen"}) << "cover counts near by as well";
     Add("behind him", {0, 0, -10});
     Destroy(&Scenes::Find("seen")->GetComponent<BaseEnemyBehavior>()->Object());
-    RunFrames(20);
+    PassTime(0.4);
     EXPECT_EQ(Heard(), Names{"behind him"});
     Add("touching", {0, 0, 0.4f});
-    RunFrames(20);
+    PassTime(0.4);
     EXPECT_EQ(Heard(), Names{"touching"});
 }
 

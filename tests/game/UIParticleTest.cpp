@@ -74,10 +74,10 @@ TEST_F(UIParticleTest, ABurstThatHasEndedLeavesTheOthersAlone) {
 TEST_F(UIParticleTest, ABurstWaitsUntilItsEmitterPlays) {
     WriteSettings(R"(playOnAwake="false" lifetime="0.5 0.5" speed="100 100"><bursts><Burst count="7"/></bursts>)");
     SceneObject& emitter = Make(R"(<Object rect="0 0 100 100"><UIParticleSystem settings="Sparks"/></Object>)");
-    RunFrames(100);
+    PassTime(2);
     EXPECT_TRUE(Living(emitter).empty());
     emitter.GetComponent<UIParticleSystem>()->SetPlaying(true);
-    RunFrames(10);
+    PassTime(0.2);
     ASSERT_EQ(Living(emitter).size(), 7u);
     EXPECT_NEAR(Living(emitter).front()->AnchoredPosition().y, 20, 2.1f);
 }
@@ -94,7 +94,7 @@ TEST_F(UIParticleTest, ATrailStartsWhereItsTargetIs) {
     trail.Init();
     for (float x : {100.0f, 200.0f}) {
         RectOf(page, "Star").SetAnchoredPosition({x, 0});
-        RunFrames(5);
+        PassTime(0.1);
         EXPECT_EQ(Living(page).back()->AnchoredPosition(), (Vector2{x, 0}));
     }
     EXPECT_NEAR(static_cast<double>(Living(page).size()), 10, 1);

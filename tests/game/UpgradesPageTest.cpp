@@ -108,10 +108,10 @@ TEST_F(UpgradesPageTest, PanelsFollowTheMoneyWhileThePageIsShown) {
     EXPECT_FALSE(page->IsPageDisplayed());
     CurrencyController::Add(CurrencyType::Coins, 5);
     EXPECT_EQ(page->GetPanel(3)->redrawn, 1);
-    RunFrames(60);
+    PassTime(1.2);
     EXPECT_EQ(page->tagsEnabled, 0) << "it was closed before it had opened";
     UIController::ShowPage<ToolPage>();
-    RunFrames(60);
+    PassTime(1.2);
     EXPECT_EQ(page->tagsEnabled, 1);
 }
 

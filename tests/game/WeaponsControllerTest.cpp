@@ -127,12 +127,12 @@ TEST_F(WeaponsControllerTest, WeaponsKeepTheirMagazineWhenTheyArePutAway) {
 
     EXPECT_TRUE(Held().ConsumeAmmo(6));
     EXPECT_TRUE(Held().IsReloading());
-    RunFrames(25);
+    PassTime(0.5);
     WeaponsController::SelectWeapon(C);
     WeaponsController::SelectWeapon(B);
     EXPECT_NEAR(Held().ReloadEndTime() - Time::Now(), 0.5f, 0.03f) << "goes on where it was";
     WeaponsController::SelectWeapon(C);
-    RunFrames(30);
+    PassTime(0.6);
     EXPECT_TRUE(WeaponsController::HasAnyReadyRegularGameplayWeapon(nullptr));
     WeaponsController::SelectWeapon(B);
     EXPECT_EQ(Held().CurrentAmmo(), 10);
@@ -151,7 +151,7 @@ TEST_F(WeaponsControllerTest, WhoeverShootsOnlyAtRestStandsInLast) {
     EXPECT_TRUE(Held().ConsumeAmmo(10));
     EXPECT_TRUE(WeaponsController::TrySwitchToStandIn());
     EXPECT_EQ(Held().WeaponDataRef(), &Weapon("F"));
-    RunFrames(60);
+    PassTime(1.2);
     EXPECT_TRUE(WeaponsController::TrySwitchToStandIn());
     EXPECT_EQ(Held().WeaponDataRef(), &Weapon("B")) << "of equals the first one";
     EXPECT_EQ(WeaponsController::SelectedWeaponIndex(), B);
@@ -164,9 +164,9 @@ TEST_F(WeaponsControllerTest, AWeaponReloadsInTheBackgroundWhenAskedTo) {
     EXPECT_EQ(WeaponsController::GetStoredReloadRemaining(C), 0) << "it is full";
     WeaponsController::SetStoredAmmo(C, 3);
     WeaponsController::ForceReloadWeapon(C);
-    RunFrames(40);
+    PassTime(0.8);
     EXPECT_EQ(WeaponsController::GetStoredAmmo(C), 3);
-    RunFrames(20);
+    PassTime(0.4);
     EXPECT_EQ(WeaponsController::GetStoredAmmo(C), 10);
 }
 
