@@ -45,7 +45,7 @@ TEST_F(CameraTest, OnlyNearBlastsAreFelt) {
         GrenadeWarning::ShowExplosion({distance, 0, 0},
                                       {.duration = 0.3f, .gain = 12, .roll = 3, .aftershockDecay = 0.5f});
         float strongest = 0;
-        for (int i = 0; i < 50; ++i) {
+        for (double time = 0; time < 1; time += FrameSeconds) {
             RunFrames(1);
             strongest = std::max(strongest, Lag());
         }
@@ -60,8 +60,8 @@ TEST_F(CameraTest, OnlyNearBlastsAreFelt) {
 TEST_F(CameraTest, FollowsSoftlyAndJumpsOnlyWhenTold) {
     EXPECT_EQ(Lag(), 0);
     float last = 0;
-    for (int i = 0; i < 100; ++i) {
-        target->SetPosition({0.1f * static_cast<float>(i), 0, 0});
+    for (double time = 0; time < 2; time += FrameSeconds) {
+        target->SetPosition({5 * static_cast<float>(time), 0, 0});
         RunFrames(1);
         EXPECT_GE(Lag(), last - 1e-3f) << "never jerks back while the target walks on";
         last = Lag();
@@ -83,7 +83,7 @@ TEST_F(CameraTest, ShakesAndComesToRest) {
     gameplay->ShakeExplosion(0.3f, 12, 4, 2, 0.5f);
     float farthest = 0, roll = 0;
     for (int i = 0; i < 40; ++i) {
-        RunFrames(1);
+        RunFrames(1, 0.02);  // a few long ones may miss the roll
         farthest = std::max(farthest, Lag());
         roll = std::max(roll, Angle(View().Rotation(), Quaternion::Euler(gameplay->CameraData().simpleRotation)));
     }
@@ -97,6 +97,20 @@ TEST_F(CameraTest, ShakesAndComesToRest) {
     gameplay->Shake(0.05f, 0.05f, 0.1f, 0.8f);
     PassTime(0.2);
     EXPECT_EQ(Lag(), 0) << "a new shake replaces the old one";
+}
+
+TEST_F(CameraTest, ShakesAlikeAtEveryFrameRate) {
+    auto farthest = [&](int rate) {
+        gameplay->ShakeExplosion(0.4f, 18, 5, 0, 0);
+        float way = 0;
+        for (int frame = 0; frame < rate; ++frame) {
+            RunFrames(1, 1.0 / rate);
+            way = std::max(way, Lag());
+        }
+        return way;
+    };
+    float usual = farthest(60);
+    for (int rate : {15, 30, 144}) EXPECT_NEAR(farthest(rate), usual, 0.5f * usual) << rate;
 }
 
 TEST_F(CameraTest, PreviewsWaitForEachOtherAndReturnTheView) {

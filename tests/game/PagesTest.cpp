@@ -183,7 +183,7 @@ TEST_F(PagesTest, BurstsOfSoundsAreThinnedOut) {
     SoundCapture sounds;
     for (const char* name : {"a", "a", "b", "c", "d", "e"}) AudioController::PlaySound(clip(name));
     EXPECT_EQ(sounds.Sounds().size(), 4u);
-    RunFrames(1);
+    RunFrames(1, 0.02);
     AudioController::PlaySound(clip("a"));  // too soon
     AudioController::PlaySound(clip("e"));
     EXPECT_EQ(sounds.Sounds().size(), 5u);

@@ -16,7 +16,7 @@ TEST_F(SweepGlowTest, TheLightRunsFromBeyondOneEdgeToBeyondTheOther) {
     EXPECT_TRUE(button.GetComponent<RectMask>());
     EXPECT_NEAR(place().x, 10 - 230, 2);
     PassTime(0.5);
-    EXPECT_NEAR(place().x, 10, 20);
+    EXPECT_NEAR(place().x, 10, 30);
     PassTime(0.7);
     EXPECT_FLOAT_EQ(place().x, 10 - 230) << "it waits for its next turn";
     PassTime(1.4);

@@ -1,3 +1,4 @@
+#include "engine/core/Time.h"
 #include "engine/scene/Resources.h"
 #include "game/interface/widgets/UIParticleSystem.h"
 #include "game/interface/widgets/UIParticleTrail.h"
@@ -92,12 +93,13 @@ TEST_F(UIParticleTest, ATrailStartsWhereItsTargetIs) {
     RunFrames(2);
     trail.SetPool(std::make_shared<Pool>(Resources::LoadTemplate("Spark"), 0, &page));
     trail.Init();
+    float start = Time::Now();
     for (float x : {100.0f, 200.0f}) {
         RectOf(page, "Star").SetAnchoredPosition({x, 0});
         PassTime(0.1);
         EXPECT_EQ(Living(page).back()->AnchoredPosition(), (Vector2{x, 0}));
     }
-    EXPECT_NEAR(static_cast<double>(Living(page).size()), 10, 1);
+    EXPECT_NEAR(static_cast<float>(Living(page).size()), 50 * (Time::Now() - start), 1);
     EXPECT_EQ(Living(page).front()->AnchoredPosition().x, 100);
 }
 

@@ -130,7 +130,7 @@ TEST_F(WeaponsControllerTest, WeaponsKeepTheirMagazineWhenTheyArePutAway) {
     PassTime(0.5);
     WeaponsController::SelectWeapon(C);
     WeaponsController::SelectWeapon(B);
-    EXPECT_NEAR(Held().ReloadEndTime() - Time::Now(), 0.5f, 0.03f) << "goes on where it was";
+    EXPECT_NEAR(Held().ReloadEndTime() - Time::Now(), 0.5f, 0.01 + FrameSeconds) << "goes on where it was";
     WeaponsController::SelectWeapon(C);
     PassTime(0.6);
     EXPECT_TRUE(WeaponsController::HasAnyReadyRegularGameplayWeapon(nullptr));

@@ -22,9 +22,12 @@ constexpr float LowestFollowSpeed = 0.5f;
 
 // Strong at once and fading ever more slowly, without a jump in the first frames.
 float Envelope(float elapsed, float duration, float attack) {
-    float left = 1 - elapsed / duration;
+    float left = std::max(1 - elapsed / duration, 0.0f);
     return left * left * std::min(elapsed / attack, 1.0f);
 }
+
+// A blow moves the picture by its gain times the length of a frame: of a usual one, on every phone.
+float UsualFrame() { return Time::Scale() / 60; }
 
 }
 
@@ -97,7 +100,7 @@ void VirtualCamera::EndShake() {
 Routine VirtualCamera::Knock(float total, float gain) {
     Vector3 direction = Random::OnUnitSphere();
     co_await Motion::Play(total, [this, direction, gain](float part) {
-        shakeOffset = direction * ((1 - part) * (1 - part) * gain * Time::Delta());
+        shakeOffset = direction * ((1 - part) * (1 - part) * gain * UsualFrame());
     });
     EndShake();
 }
@@ -114,7 +117,7 @@ Routine VirtualCamera::Explode(float mainDuration, float positionGain, float rol
         float straight = 1 - 0.2f * (std::abs(sideways) + std::abs(forward));
         Vector3 direction = (base * straight + Vector3{sideways * 0.35f, 0, forward * 0.35f}).Normalized();
         float force = (Noise(seed, elapsed * 35) - 0.5f) * 0.16f + 0.92f;
-        shakeOffset = direction * (Time::Delta() * force * strength * positionGain);
+        shakeOffset = direction * (UsualFrame() * force * strength * positionGain);
         shakeRoll = strength * rollIntensity * (Noise(seed + 100, elapsed * 30) - 0.5f) * 2;
         co_await NextFrame();
     }
@@ -128,7 +131,7 @@ Routine VirtualCamera::Explode(float mainDuration, float positionGain, float rol
             elapsed += Time::Delta();
             float strength = Envelope(elapsed, WaveDuration, 0.012f) * scale;
             float force = (Noise(seed + static_cast<float>(wave) * 33, elapsed * 50) - 0.5f) * 0.1f + 0.95f;
-            shakeOffset = direction * (Time::Delta() * force * strength * positionGain * 0.55f);
+            shakeOffset = direction * (UsualFrame() * force * strength * positionGain * 0.55f);
             shakeRoll = side * rollIntensity * strength * 0.5f;
             co_await NextFrame();
         }
