@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <functional>
 
 #include "engine/core/Routine.h"
@@ -24,6 +25,9 @@ public:
         return 1 + (overshoot + 1) * rest * rest * rest + overshoot * rest * rest;
     }
     static constexpr float Smooth(float part) { return part * part * (3 - 2 * part); }
+    // For what follows something, the faster the farther it is behind: its part of the way in this time, which adds up
+    // to the same at every frame rate.
+    static float PartOfWay(float speed, float seconds) { return 1 - std::exp(-speed * seconds); }
 };
 
 }

@@ -140,10 +140,14 @@ int Routines::Count() {
 void Routine::promise_type::unhandled_exception() { LogFailure(); }
 
 Routine::promise_type::Pause Routine::promise_type::WaitFor(WaitKind kind, float seconds) {
+    bool isScaled = kind == WaitKind::Time;
+    double now = isScaled ? Time::PreciseNow() : Time::PreciseUnscaledNow();
+    float frame = isScaled ? Time::Delta() : Time::UnscaledDelta();
+    // What one wait came too late, the next one makes good: a salvo is as fast in long frames as in short ones.
+    bool goesOn = state->wait == kind && state->until <= now && state->until > now - frame;
+    state->until = (goesOn ? state->until : now) + seconds;
     state->wait = kind;
     state->waitingSince = Time::Frame();
-    if (kind == WaitKind::Time) state->until = Time::PreciseNow() + seconds;
-    if (kind == WaitKind::UnscaledTime) state->until = Time::PreciseUnscaledNow() + seconds;
     return {};
 }
 

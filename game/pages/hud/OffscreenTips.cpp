@@ -4,6 +4,7 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
@@ -30,8 +31,7 @@ constexpr float SmallestReach = 8;  // from the middle to the edge
 
 float HalfDiagonal(const RectTransform& rect) { return rect.Size().Length() * 0.5f; }
 
-// Towards the goal by the same share of the way in the same time, whatever the frame rate is.
-float SharePerFrame(float speed) { return 1 - std::exp(-Time::UnscaledDelta() * speed); }
+float PartOfWay(float speed) { return Motion::PartOfWay(speed, Time::UnscaledDelta()); }
 
 float ClampInto(float value, float low, float high) {
     return low > high ? (low + high) * 0.5f : Clamp(value, low, high);
@@ -149,8 +149,8 @@ bool OffscreenTips::Advance(Tip& tip) {
         return false;
     }
     tip.group->SetAlpha(alpha);
-    tip.position = Lerp(tip.position, tip.goal, SharePerFrame(tipsPositionSmoothSpeed));
-    tip.rotation = LerpAngle(tip.rotation, tip.goalRotation, SharePerFrame(tipsRotationSmoothSpeed));
+    tip.position = Lerp(tip.position, tip.goal, PartOfWay(tipsPositionSmoothSpeed));
+    tip.rotation = LerpAngle(tip.rotation, tip.goalRotation, PartOfWay(tipsRotationSmoothSpeed));
     Place(tip);
     return true;
 }

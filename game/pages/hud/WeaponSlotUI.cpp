@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/core/Numbers.h"
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
@@ -118,7 +119,7 @@ void WeaponSlotUI::OnFrame() {
     UpdatePress();
     UpdateCountdown();
     UpdateScale();
-    Vector2 next = Lerp(Position(), goal, Time::UnscaledDelta() * PositionSpeed);
+    Vector2 next = Lerp(Position(), goal, Motion::PartOfWay(PositionSpeed, Time::UnscaledDelta()));
     if (Position() != goal) rect->SetAnchoredPosition(Distance(next, goal) < PositionSnap ? goal : next);
 }
 

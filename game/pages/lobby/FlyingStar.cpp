@@ -49,7 +49,7 @@ void FlyingStar::Place(Vector2 position, float scale) {
 
 // Each piece runs after the one before it.
 void FlyingStar::OnFrame() {
-    float part = std::min(Time::Delta() * TrailSpeed, 1.0f);
+    float part = Motion::PartOfWay(TrailSpeed, Time::Delta());
     const RectTransform* leader = star.Get();
     for (const Ref<RectTransform>& node : trail) {
         node->SetAnchoredPosition(Lerp(node->AnchoredPosition(), leader->AnchoredPosition(), part));

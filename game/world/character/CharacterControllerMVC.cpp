@@ -1,5 +1,6 @@
 #include "game/world/character/CharacterControllerMVC.h"
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/ComponentType.h"
@@ -77,11 +78,11 @@ void CharacterControllerMVC::Walk(Vector3 input, float deltaTime) {
     float ground = SampleGroundY(next);
     if (ground - next.y > HighestStep) ground = next.y;
     model.Position = next;
-    SetHeight(Lerp(next.y, ground, HeightFollowSpeed * deltaTime));
+    SetHeight(Lerp(next.y, ground, Motion::PartOfWay(HeightFollowSpeed, deltaTime)));
     // Whoever has a target looks at it; see CharacterBehaviour.
     if (!view->HasCloseEnemy())
         model.Rotation =
-            Slerp(model.Rotation, Quaternion::LookRotation(model.Forward), deltaTime * model.RotationSpeed);
+            Slerp(model.Rotation, Quaternion::LookRotation(model.Forward), Motion::PartOfWay(model.RotationSpeed, deltaTime));
 }
 
 void CharacterControllerMVC::SettleOnGround(float deltaTime) {

@@ -1,3 +1,4 @@
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/render/ShapeRenderer.h"
 #include "game/world/character/BaseCharacterGraphics.h"
@@ -54,8 +55,8 @@ void CharacterBehaviour::UpdateTarget() {
     }
     const MovementSettings* settings = ActiveMovementSettings();
     float height = Position().y;
-    aimPoint =
-        Lerp(aimPoint, Target()->Position().WithY(height), settings ? settings->RotationSpeed * Time::Delta() : 1);
+    float part = settings ? Motion::PartOfWay(settings->RotationSpeed, Time::Delta()) : 1;
+    aimPoint = Lerp(aimPoint, Target()->Position().WithY(height), part);
     Object().LookAt(aimPoint.WithY(height));
     if (targetRing) targetRing->SetRotation(Quaternion::Identity);
 }

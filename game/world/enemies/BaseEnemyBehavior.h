@@ -79,6 +79,7 @@ public:
     // Moves his legs. Those who walk do so at a part of the full animation.
     void AnimateMovement(float multiplier = 1);
     void TurnToTarget(float part = 1);  // that part of the way
+    void TurnSlowlyToTarget(float turnsPerSecond);
 
     // ---- attacks, hits, death and what he leaves behind: EnemyDamage.cpp ----
 

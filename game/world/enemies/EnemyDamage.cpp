@@ -29,8 +29,11 @@ void BaseEnemyBehavior::BeginAttack() {
 }
 
 void BaseEnemyBehavior::EndAttack() {
+    // From rest to attack he goes through several frames. Long ones must not cost him every tenth attack.
+    constexpr float FramesToNextAttack = 2, UsualFrame = 1 / 60.0f;
+    float lost = FramesToNextAttack * (Time::Delta() - UsualFrame);
     animator->SetFlag("Aim", false);
-    CallLater("Rest", attackPause.Random(), [this] { isAttacking = false; });
+    CallLater("Rest", attackPause.Random() - lost, [this] { isAttacking = false; });
 }
 
 int BaseEnemyBehavior::GetCurrentDamage() const {

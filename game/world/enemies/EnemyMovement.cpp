@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.h"
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/physics/Physics.h"
@@ -80,6 +81,10 @@ void BaseEnemyBehavior::AnimateMovement(float multiplier) {
     if (!animator || !agent) return;
     float speed = Speed();
     animator->SetFloat(MovementSpeed, speed > Standing ? speed / std::max(agent->Speed(), Standing) * multiplier : 0);
+}
+
+void BaseEnemyBehavior::TurnSlowlyToTarget(float turnsPerSecond) {
+    TurnToTarget(Motion::PartOfWay(turnsPerSecond, Time::Delta()));
 }
 
 void BaseEnemyBehavior::TurnToTarget(float part) {

@@ -67,7 +67,7 @@ void VirtualCamera::Follow() {
 
     bool hasStopped = Time::Now() - lastTargetMoveTime > stoppedDelay;
     float speed = hasStopped ? followSpeedWhenStopped : FollowSpeed();
-    smoothedFollowPosition += (ideal - smoothedFollowPosition) * Clamp01(1 - std::exp(-speed * Time::Delta()));
+    smoothedFollowPosition += (ideal - smoothedFollowPosition) * Motion::PartOfWay(speed, Time::Delta());
 }
 
 float VirtualCamera::FollowSpeed() const {

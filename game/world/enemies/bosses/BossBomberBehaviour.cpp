@@ -107,7 +107,7 @@ void BossBomberBehaviour::OnPhysicsStep() {
     BaseEnemyBehavior::OnPhysicsStep();
     if (isDead) return;
     if (isChasing) ApproachTarget();
-    else TurnToTarget(Time::Step * TurnsPerSecond);
+    else TurnSlowlyToTarget(TurnsPerSecond);
     AnimateMovement();
 }
 

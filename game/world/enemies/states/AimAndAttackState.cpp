@@ -16,7 +16,7 @@ void AimAndAttackState::OnStart() {
 
 void AimAndAttackState::OnUpdate() {
     constexpr float TurnsPerSecond = 10;
-    Target().TurnToTarget(Time::Delta() * TurnsPerSecond);
+    Target().TurnSlowlyToTarget(TurnsPerSecond);
     if (hasAttacked || Time::Now() <= attackTime) return;
     hasAttacked = true;
     Attack();

@@ -1,6 +1,5 @@
 #include "game/world/enemies/states/MeleeFollowAttackState.h"
 
-#include "engine/core/Time.h"
 #include "game/world/character/CharacterBehaviour.h"
 
 namespace Tolvane {
@@ -11,7 +10,7 @@ void MeleeFollowAttackState::OnUpdate() {
     constexpr float TurnsPerSecond = 10;
     FollowingState::OnUpdate();
     if (!Target().IsTargetInAttackRange()) return;
-    Target().TurnToTarget(Time::Delta() * TurnsPerSecond);
+    Target().TurnSlowlyToTarget(TurnsPerSecond);
     if (!Target().IsAttacking() && Target().IsTargetInSight() && !CharacterBehaviour::IsDead()) Target().BeginAttack();
 }
 

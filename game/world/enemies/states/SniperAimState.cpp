@@ -21,7 +21,7 @@ void SniperAimState::OnUpdate() {
     float time = Time::Now() - startAimingTime;
     float left = Target().YellowAimingDuration() + Target().RedAimingDuration() - time;
     bool isRed = time >= Target().YellowAimingDuration();
-    if (!isRed || !Target().IsRedStatic()) Target().TurnToTarget(Time::Delta() * TurnsPerSecond);
+    if (!isRed || !Target().IsRedStatic()) Target().TurnSlowlyToTarget(TurnsPerSecond);
     if (time > SecondsToRaiseTheGun) Target().AimLaser(isRed);
     if (left < BlinkSeconds && std::fmod(left + Blink, Blink) < Blink / 2) Target().DisableLaser();
     if (left <= 0 && !CharacterBehaviour::IsDead()) InvokeOnFinished();
