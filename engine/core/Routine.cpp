@@ -140,12 +140,11 @@ int Routines::Count() {
 void Routine::promise_type::unhandled_exception() { LogFailure(); }
 
 Routine::promise_type::Pause Routine::promise_type::WaitFor(WaitKind kind, float seconds) {
-    bool isScaled = kind == WaitKind::Time;
-    double now = isScaled ? Time::PreciseNow() : Time::PreciseUnscaledNow();
-    float frame = isScaled ? Time::Delta() : Time::UnscaledDelta();
+    constexpr double LongestFrame = 0.1;  // after a stall nobody hurries
+    double now = kind == WaitKind::Time ? Time::PreciseNow() : Time::PreciseUnscaledNow();
     // What one wait came too late, the next one makes good: a salvo is as fast in long frames as in short ones.
-    bool goesOn = state->wait == kind && state->until <= now && state->until > now - frame;
-    state->until = (goesOn ? state->until : now) + seconds;
+    double late = state->wait == kind ? now - state->until : 0;
+    state->until = now + seconds - (late > 0 && late <= LongestFrame ? late : 0);
     state->wait = kind;
     state->waitingSince = Time::Frame();
     return {};

@@ -377,6 +377,21 @@ TEST_F(SceneTest, RoutinesWaitAndEndWithTheirObject) {
     EXPECT_EQ(calls, 10);
 }
 
+Routine Beat(int& beats) {
+    for (;; ++beats) co_await Seconds(0.16f);
+}
+
+TEST_F(SceneTest, RepeatedWaitsKeepTheirTimeInLongFrames) {
+    Witness& witness = SceneObject::Create("host").AddComponent<Witness>();
+    int beats = 0;
+    witness.StartRoutine(Beat(beats));
+    for (int rate : {15, 30, 144}) {
+        beats = 0;
+        RunFrames(16 * rate, 1.0 / rate);
+        EXPECT_NEAR(beats, 100, 1) << rate;
+    }
+}
+
 Routine WaitForAFriend(Witness& witness) {
     co_await Until([&witness] { return witness.friendOfMine->number > 0; });
     ADD_FAILURE() << "nobody came";

@@ -1,6 +1,7 @@
 #include "game/interface/bubbles/NavigationArrowCase.h"
 
 #include "engine/core/Motion.h"
+#include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 
 namespace Tolvane {
@@ -27,8 +28,9 @@ void NavigationArrowCase::ScaleTo(float goal) {
 }
 
 void NavigationArrowCase::Refresh(Vector3 start, Vector3 way) {
-    constexpr float TurnPerFrame = 0.075f;
-    Object().SetPositionAndRotation(start, Slerp(Object().Rotation(), Along(way), TurnPerFrame));
+    constexpr float TurnsPerSecond = 4.7f;
+    float part = Motion::PartOfWay(TurnsPerSecond, Time::Delta());
+    Object().SetPositionAndRotation(start, Slerp(Object().Rotation(), Along(way), part));
 }
 
 }

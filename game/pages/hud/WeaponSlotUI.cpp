@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "engine/core/Numbers.h"
 #include "engine/core/Motion.h"
+#include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"

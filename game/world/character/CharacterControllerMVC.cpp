@@ -81,8 +81,8 @@ void CharacterControllerMVC::Walk(Vector3 input, float deltaTime) {
     SetHeight(Lerp(next.y, ground, Motion::PartOfWay(HeightFollowSpeed, deltaTime)));
     // Whoever has a target looks at it; see CharacterBehaviour.
     if (!view->HasCloseEnemy())
-        model.Rotation =
-            Slerp(model.Rotation, Quaternion::LookRotation(model.Forward), Motion::PartOfWay(model.RotationSpeed, deltaTime));
+        model.Rotation = Slerp(model.Rotation, Quaternion::LookRotation(model.Forward),
+                               Motion::PartOfWay(model.RotationSpeed, deltaTime));
 }
 
 void CharacterControllerMVC::SettleOnGround(float deltaTime) {
