@@ -64,7 +64,7 @@ TEST_F(AnimationTest, EachEventIsHeardOncePerPass) {
     Listener& listener = *enemy.GetComponent<Listener>();
 
     animator.SetFlag("Aim", true);
-    RunFrames(20);
+    PassTime(0.4);
     EXPECT_EQ(animator.CurrentState(0), "Aim");
     for (double frame : {0.007, 0.033, 0.1}) {
         listener.heard.clear();
@@ -80,10 +80,10 @@ TEST_F(AnimationTest, EachEventIsHeardOncePerPass) {
     animator.SetTrigger("Shoot");
     RunFrames(3, 0.02);
     Time::SetScale(0);
-    RunFrames(50);
+    PassTime(1);
     EXPECT_EQ(listener.heard, Names{});
     Time::SetScale(1);
-    RunFrames(6);
+    PassTime(0.12);
     EXPECT_EQ(listener.heard, Names{"Hit"});
 }
 
@@ -106,12 +106,12 @@ TEST_F(AnimationTest, LoopsRepeatTheirEventsAndFadesLoseNone) {
     animator.SetFloat("Rate", 1);
     animator.Play("Walk");
     listener.heard.clear();
-    RunFrames(4);
+    PassTime(0.08);
     animator.CrossFade("Idle", 0.2f);
     EXPECT_TRUE(animator.IsInTransition(0));
     EXPECT_EQ(animator.CurrentState(0), "Walk");
     EXPECT_EQ(animator.NextState(0), "Idle");
-    RunFrames(60);
+    PassTime(1.2);
     EXPECT_EQ(listener.heard, Names{"BossLeftStep"});
     EXPECT_EQ(animator.CurrentState(0), "Idle");
     EXPECT_EQ(animator.NextState(0), "");

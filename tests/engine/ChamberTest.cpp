@@ -131,7 +131,7 @@ protected:
     static void TakePicture() {
         if (Window::Mode() == Display::None) return;
         Application::SetDrawing(true);
-        RunFrames(8);
+        PassTime(0.16);
         EXPECT_TRUE(Rendering::SavePicture("build/pictures/chamber.png"));
         Application::SetDrawing(false);
         EXPECT_GT(The<TrailRenderer>("Hero").WorldBounds().Size().Length(), 0.5f);
@@ -163,9 +163,9 @@ TEST_F(ChamberTest, EverythingWorksAtOnce) {
     The<NavigationSurface>("Level").Bake();
     auto &hero = The<Walker>("Hero"), &guard = The<Walker>("Guard");
     float worstGap = 0;
-    int frames = 0;
+    double time = 0;
     bool hasPicture = false;
-    while (frames++ < 400 && !(hero.HasArrived() && guard.HasArrived())) {
+    while ((time += FrameSeconds) < 8 && !(hero.HasArrived() && guard.HasArrived())) {
         RunFrames(1);
         worstGap = std::max({worstGap, HandGap("Hand L", "Left Grip"), HandGap("Hand R", "Right Grip")});
         for (Walker* walker : {&hero, &guard}) {
@@ -194,7 +194,7 @@ TEST_F(ChamberTest, EverythingWorksAtOnce) {
         RunFrames(1);
     }
     InputDevices::Lift(1);
-    RunFrames(150);
+    PassTime(3);
     EXPECT_LT(The<ScrollView>("List").VerticalPosition(), 0.7f);
     Tap({500, 300});
     EXPECT_EQ(Letter::opened.size(), 1u);

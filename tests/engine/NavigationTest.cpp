@@ -42,7 +42,7 @@ TEST_F(NavigationTest, WalkersGoRoundWallsAndStopAtTheGoal) {
     EXPECT_TRUE(agent.IsOnMesh());
     agent.SetDestination({-4, 0, 4});
     float farthest = -4;
-    for (int i = 0; i < 400; ++i) {
+    for (double time = 0; time < 8; time += FrameSeconds) {
         RunFrames(1);
         Vector3 position = agent.Object().Position();
         farthest = std::max(farthest, position.x);
@@ -57,7 +57,7 @@ TEST_F(NavigationTest, AGoalOutOfReachLeadsAsNearAsPossible) {
     NavigationAgent& agent = Agent({0, 0, -4});
     for (Vector3 goal : {Vector3{30, 0, -4}, Vector3{9, 0, -4}, Vector3{99, 0, -4}}) {
         agent.SetDestination(goal);
-        RunFrames(300);
+        PassTime(6);
         EXPECT_GT(agent.Object().Position().x, 5.4f) << goal.x;
         EXPECT_LT(agent.Object().Position().x, 6) << goal.x;
         agent.Warp({0, 0, -4});
@@ -117,19 +117,19 @@ TEST_F(NavigationTest, OrdersAndKnocksOnTheWay) {
     NavigationAgent& agent = Agent({4, 0, -6});
     SceneObject& object = agent.Object();
     agent.SetDestination({4, 0, 6});
-    RunFrames(10);
+    PassTime(0.2);
     EXPECT_NEAR(agent.Velocity().Length(), agent.Speed(), 0.01f);
     agent.SetStopped(true);
     EXPECT_EQ(agent.Velocity(), Vector3::Zero);
     object.SetEulerAngles({0, 90, 0});
     object.SetPosition(object.Position() + Vector3{0.3f, 0, 0});
     Vector3 stopped = object.Position();
-    RunFrames(10);
+    PassTime(0.2);
     EXPECT_EQ(object.Position(), stopped);
     EXPECT_NEAR(object.EulerAngles().y, 90, 0.01f);
     agent.SetStopped(false);
     Time::SetScale(0);
-    RunFrames(10);
+    PassTime(0.2);
     EXPECT_EQ(object.Position(), stopped);
     Time::SetScale(1);
     // Knocked behind the wall's end, and against the wall: he goes round it all the same.
@@ -137,7 +137,7 @@ TEST_F(NavigationTest, OrdersAndKnocksOnTheWay) {
         object.SetPosition(object.Position() + knock);
         RunFrames(1);
     }
-    for (int i = 0; i < 250; ++i) {
+    for (double time = 0; time < 5; time += FrameSeconds) {
         EXPECT_FALSE(object.Position().x < 2 && std::fabs(object.Position().z) < 0.35f) << "inside the wall";
         RunFrames(1);
     }
@@ -153,7 +153,7 @@ TEST_F(NavigationTest, AnAgentKeepsItsDistance) {
     NavigationAgent& agent = Agent({4, 0, -6});
     agent.SetStoppingDistance(3);
     agent.SetDestination({4, 0, 0});
-    RunFrames(150);
+    PassTime(3);
     EXPECT_NEAR(agent.Object().Position().z, -3, 0.06f);
 }
 
@@ -161,7 +161,7 @@ TEST_F(NavigationTest, WalkersKeepApart) {
     std::vector<NavigationAgent*> agents;
     for (int i = 0; i < 4; ++i) agents.push_back(&Agent({4.0f - static_cast<float>(i) * 0.1f, 0, -4}));
     for (NavigationAgent* agent : agents) agent->SetDestination({4, 0, 4});
-    RunFrames(300);
+    PassTime(10);
     for (NavigationAgent* a : agents)
         for (NavigationAgent* b : agents)
             if (a != b) {
@@ -175,7 +175,7 @@ TEST_F(NavigationTest, WalkersGetRoundWhoeverStandsAtACorner) {
         NavigationAgent &shooter = Agent(corner), &walker = Agent({-2, 0, -2}), &back = Agent({-2, 0, 2});
         walker.SetDestination({-4, 0, 4});
         back.SetDestination({-4, 0, -4});
-        RunFrames(400);
+        PassTime(8);
         EXPECT_LT(Distance(walker.Object().Position(), {-4, 0, 4}), 0.1f) << corner.z;
         EXPECT_LT(Distance(back.Object().Position(), {-4, 0, -4}), 0.1f) << corner.z;
         for (NavigationAgent* agent : {&shooter, &walker, &back}) Destroy(&agent->Object());
@@ -187,7 +187,7 @@ TEST_F(NavigationTest, WalkersSqueezeThroughAGapThatIsTaken) {
     level->GetComponent<NavigationSurface>()->Bake();
     NavigationAgent &shooter = Agent({2.5f, 0, 0}), &walker = Agent({2.5f, 0, -4});
     walker.SetDestination({2.5f, 0, 4});
-    RunFrames(300);
+    PassTime(6);
     EXPECT_LT(Distance(walker.Object().Position(), {2.5f, 0, 4}), 0.1f);
     EXPECT_EQ(shooter.Object().Position(), (Vector3{2.5f, 0, 0}));
 }
@@ -199,7 +199,7 @@ TEST_F(NavigationTest, WalkersPassEachOtherAndWhoeverStands) {
     down.SetDestination({4, 0, 6});
     up.SetDestination({4, 0, -6});
     float nearest = 9;
-    for (int i = 0; i < 300; ++i) {
+    for (double time = 0; time < 6; time += FrameSeconds) {
         RunFrames(1);
         for (NavigationAgent* walker : {&down, &up})
             for (NavigationAgent* other : {&down, &up, &shooter, &hero})

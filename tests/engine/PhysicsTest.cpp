@@ -1,3 +1,4 @@
+#include "engine/core/Time.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
@@ -35,6 +36,8 @@ protected:
         Feeler::felt.clear();
         Feeler::react = nullptr;
     }
+    // With a step in each.
+    static void RunFrames(int count, double seconds = Time::Step) { EngineTest::RunFrames(count, seconds); }
     static SceneObject& Box(const char* name, const char* layer, Vector3 position, Vector3 size,
                             bool isTrigger = false) {
         SceneObject& object = SceneObject::Create(name);
@@ -303,7 +306,7 @@ TEST_F(PhysicsTest, RagdollsFallAndStayTogether) {
         bones.push_back(&body);
         bone.GetComponent<Collider>()->SetEnabled(false);
     }
-    RunFrames(5);
+    PassTime(0.1);
     EXPECT_EQ(bones[2]->Object().Position(), (Vector3{0, 1.4f, 0}));
 
     enemy.SetPosition({0.15f, 0, 0});  // knocked back by the same shot
@@ -330,7 +333,7 @@ TEST_F(PhysicsTest, RagdollsFallAndStayTogether) {
         bone->SetKinematic(true);
         bone->GetComponent<Collider>()->SetEnabled(false);
     }
-    RunFrames(20);
+    PassTime(0.4);
     EXPECT_EQ(bones[2]->Object().Position(), lies);
 }
 

@@ -355,10 +355,10 @@ TEST_F(SceneTest, RoutinesWaitAndEndWithTheirObject) {
     RunFrames(1);
     EXPECT_EQ(steps, 2);
     Time::SetScale(0);
-    RunFrames(20);
+    PassTime(0.4);
     EXPECT_EQ(steps, 2);
     Time::SetScale(1);
-    RunFrames(6);
+    PassTime(0.12);
     EXPECT_EQ(steps, 4);
     EXPECT_FALSE(handle);
     handle.Stop();
@@ -373,7 +373,7 @@ TEST_F(SceneTest, RoutinesWaitAndEndWithTheirObject) {
     int calls = 0;
     other.CallLater("sound", 0.05f, [&] { calls += 1; });
     other.CallLater("sound", 0.05f, [&] { calls += 10; });
-    RunFrames(5);
+    PassTime(0.1);
     EXPECT_EQ(calls, 10);
 }
 

@@ -64,7 +64,7 @@ TEST_F(UiPictureTest, Pieces) {
     SceneObject& page = Open("Pieces");
     InputDevices::Touch(
         1, RectTransform::WorldToScreen(RectTransform::Of(*page.FindChild("Buttons/C"))->WorldCenter(), nullptr));
-    RunFrames(6);
+    PassTime(0.12);
     Save("pieces");
 }
 

@@ -203,20 +203,20 @@ TEST_F(UiPointerTest, AFlickGlidesOnAndTheTapThatStopsItPressesNothing) {
     auto y = [&] { return content.AnchoredPosition().y; };
     auto waysInTenFrames = [&] {
         float before = y();
-        RunFrames(10);
+        RunFrames(10, 0.02);
         return y() - before;
     };
     // As fingers do it, the last movement and the release arrive in one frame.
     for (int frames : {1, 2, 3, 6}) {
         content.SetAnchoredPosition({0, 0});
-        RunFrames(2);
+        RunFrames(2, 0.02);
         Taken();
         InputDevices::Touch(1, {540, 800});
-        RunFrames(1);
+        RunFrames(1, 0.02);
         for (int frame = 1; frame <= frames; ++frame) {
             InputDevices::MoveTouch(1, {540, 800 + 60.0f * static_cast<float>(frame)});
             if (frame == frames) InputDevices::Lift(1);
-            RunFrames(1);
+            RunFrames(1, 0.02);
         }
         EXPECT_NEAR(y(), 60 * frames - 20, 1) << "without what a finger may slip";
         EXPECT_GT(waysInTenFrames(), 200) << frames;
@@ -230,9 +230,9 @@ TEST_F(UiPointerTest, AFlickGlidesOnAndTheTapThatStopsItPressesNothing) {
 
     // Whoever rests before he lifts the finger wants to stay there.
     Slide({540, 800}, {540, 1000});
-    RunFrames(10);
+    RunFrames(10, 0.02);
     InputDevices::Lift(1);
-    RunFrames(1);
+    RunFrames(1, 0.02);
     EXPECT_LT(waysInTenFrames(), 10);
 }
 
@@ -290,7 +290,7 @@ TEST_F(UiPointerTest, ATapMaySlipByTheSameWayOnEveryScreen) {
             RunFrames(1);
             InputDevices::MoveTouch(1, (from + Vector2{0, way}) * unit);
             InputDevices::Lift(1);
-            RunFrames(40);
+            PassTime(0.8);
             return Taken().back();
         };
         EXPECT_EQ(slip({540, 960}, 18), "Card click") << width;

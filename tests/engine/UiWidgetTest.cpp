@@ -65,7 +65,7 @@ TEST_F(UiWidgetTest, ControlsBelowAGroupThatIsOffAreDead) {
     Counter& counter = *button.GetComponent<Counter>();
     button.Clicked.Add(&counter, &Counter::Count);
     page.GetComponent<CanvasGroup>()->SetInteractable(false);
-    RunFrames(20);
+    PassTime(0.4);
     Tap({540, 960});
     EXPECT_EQ(counter.byCode, 0);
     EXPECT_TRUE(button.IsInteractable());
@@ -119,7 +119,7 @@ TEST_F(UiWidgetTest, ListsKeepToTheirEndsUnlessTheyAreFree) {
     view.Changed.Add(&view, [&](Vector2) { ++told; });
     auto settle = [&](float y) {
         content.SetAnchoredPosition({0, y});
-        RunFrames(60);
+        PassTime(1.2);
         return content.AnchoredPosition().y;
     };
     view.SetVelocity({0, 5000});
@@ -133,7 +133,7 @@ TEST_F(UiWidgetTest, ListsKeepToTheirEndsUnlessTheyAreFree) {
     RunFrames(1);
     EXPECT_EQ(content.AnchoredPosition().y, 600);
     told = 0;
-    RunFrames(5);
+    PassTime(0.1);
     EXPECT_EQ(told, 0);
     content.SetHeight(100);
     RunFrames(1);
