@@ -34,10 +34,7 @@ protected:
         ActiveRoom::ClearEnemies();
         hero->SetPosition({0, 0, 5});
         hero->SetAttackingAllowed(false);
-        Run(0.5f);
-    }
-    static void Run(float seconds) {
-        for (float time = 0; time < seconds; time += 0.02f) Application::RunFrame(0.02);
+        PassTime(0.5);
     }
     // Stands there and does nothing.
     static BaseEnemyBehavior& AddEnemy(Vector3 place) {
@@ -76,7 +73,7 @@ protected:
 TEST_F(DamageNumberTest, CanBeRead) {
     BaseEnemyBehavior& enemy = AddEnemy({1, 0, 9});
     auto expectNumberAbove = [](const SceneObject& figure, const char* name) {
-        Run(0.26f);
+        PassTime(0.26);
         std::vector<Rect> numbers = ShownNumbers();
         ASSERT_EQ(numbers.size(), 1u) << name;
         EXPECT_GT(numbers[0].height, 28) << name;
@@ -85,7 +82,7 @@ TEST_F(DamageNumberTest, CanBeRead) {
         EXPECT_LT(std::abs(fromHead.x), 90) << name;
         EXPECT_GT(fromHead.y, 40) << name;
         EXPECT_LT(fromHead.y, 260) << name;
-        Run(1);
+        PassTime(1);
         EXPECT_TRUE(ShownNumbers().empty()) << name;
     };
     enemy.TakeDamage(24, hero->Position(), Vector3::Forward);
@@ -104,7 +101,7 @@ TEST_F(DamageNumberTest, CoverNeitherEachOtherNorHealthBars) {
         }
         hero->Heal(1000);
         if (hit % 12 == 0) hero->TakeDamage(1), hero->TakeDamage(1);
-        Run(0.26f);
+        PassTime(0.26);
         std::vector<Rect> numbers = ShownNumbers();
         EXPECT_GE(numbers.size(), enemies.size());
         for (std::size_t i = 0; i < numbers.size(); ++i) {
@@ -126,7 +123,7 @@ TEST_F(DamageNumberTest, StayInsideThePicture) {
         hero->SetPosition({3, 0, 5});
         ExperienceController::GainExperience(1200, 0);
         for (int frame = 0; frame < 60; ++frame) {
-            Run(0.02f);
+            PassTime(0.02);
             for (const Rect& number : ShownNumbers()) EXPECT_EQ(number.CutBy(Screen::SafeArea()), number) << frame;
         }
     }

@@ -57,6 +57,22 @@ TEST_F(EnemyTest, EveryKindNoticesTheHeroAndHurtsHim) {
     EXPECT_FALSE(log.Contains("reference to a missing"));
 }
 
+TEST_F(EnemyTest, ACheapPhoneHasNoLazierEnemies) {
+    constexpr int Seconds = 150;
+    auto countHits = [this](int rate) {
+        hero->SetStats({.health = 1000000});
+        int hits = 0;
+        BaseEnemyBehavior& enemy = Add(EnemyType::Rifle, {0.5f, 0, 10});
+        hero->WasHit.Add(&enemy, [&] { ++hits; });
+        for (int frame = 0; frame < Seconds * rate; ++frame) Application::RunFrame(1.0 / rate);
+        ActiveRoom::Unload();
+        return hits;
+    };
+    int usual = countHits(60);
+    EXPECT_GT(usual, Seconds);
+    EXPECT_NEAR(countHits(15), usual, 0.05 * usual);
+}
+
 // Two crates stand between them, and each would be content with his distance.
 TEST_F(EnemyTest, EveryKindComesRoundCover) {
     for (const EnemyData& kind : EnemyController::Database()->Enemies()) {
@@ -190,7 +206,7 @@ TEST_F(EnemyTest, GunmenShootFromWhereTheyCanBeShot) {
           {EnemyType::Shotguner, false}, {EnemyType::Sniper, true}, {EnemyType::Grenader, true}}) {
         BaseEnemyBehavior& enemy = Add(type, hero->Position() + Vector3::Forward * 6);
         enemy.StartChasing();
-        EXPECT_TRUE(RunUntil([&] { return enemy.IsAttacking(); }, 8)) << enemy.Object().Name();
+        EXPECT_TRUE(PassTimeUntil([&] { return enemy.IsAttacking(); }, 8)) << enemy.Object().Name();
         float distance = Distance(enemy.Position(), hero->Position());
         EXPECT_EQ(distance > hero->Weapon()->RangeRadius(), outranges) << enemy.Object().Name() << " at " << distance;
         ActiveRoom::ClearEnemies();

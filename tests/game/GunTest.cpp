@@ -154,9 +154,9 @@ TEST_F(GunTest, AGunThatReachesTheNearestEnemyStandsIn) {
     };
     // Who is in hand after that time.
     auto after = [this](float seconds) {
-        for (float time = 0; time < seconds; time += 0.02f) {
+        for (double time = 0; time < seconds; time += FrameSeconds) {
             WeaponsController::TrySwitchToStandIn();
-            Application::RunFrame(0.02);
+            Application::RunFrame(FrameSeconds);
         }
         return hero->Weapon()->WeaponDataRef()->ID();
     };
