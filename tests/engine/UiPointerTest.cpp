@@ -349,7 +349,7 @@ TEST_F(UiPointerTest, APressMeansOnlyWhatHasBeenSeen) {
             InputDevices::Touch(frame,
                                 {450 + 90 * static_cast<float>(frame % 3), 1050 - 11 * static_cast<float>(frame)});
             InputDevices::Lift(frame);
-            RunFrames(1);
+            RunFrames(1, 0.02);
             if (!Taken().empty()) taken.push_back(frame);
         }
         ASSERT_FALSE(taken.empty()) << change.name;
@@ -368,10 +368,10 @@ TEST_F(UiPointerTest, TheSecondOfTwoQuickTapsMeansNothingNew) {
     </Object>)");
     SceneObject& mask = *page.FindChild("Mask");
     auto tap = [](float x, int framesLater) {
-        RunFrames(framesLater - 1);
+        RunFrames(framesLater - 1, 0.02);
         InputDevices::Touch(1, {540 + x, 960});
         InputDevices::Lift(1);
-        RunFrames(1);
+        RunFrames(1, 0.02);
         return Taken();
     };
     for (int frames : {2, 10, 20}) {

@@ -34,7 +34,7 @@ protected:
     }
     // What has just come up takes no press.
     static void Look() {
-        RunFrames(3);
+        RunFrames(3, 0.02);
         RunFrames(1, 0.5);
     }
     static void Tap(Vector2 point, std::int64_t finger = 1) {
