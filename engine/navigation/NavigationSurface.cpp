@@ -3,7 +3,6 @@
 #include "engine/core/Log.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationBaker.h"
-#include "engine/navigation/NavigationMesh.h"
 #include "engine/scene/ComponentType.h"
 
 namespace Engine {

@@ -6,7 +6,6 @@
 #include <tuple>
 
 #include "engine/render/GpuMesh.h"
-#include "engine/render/Light.h"
 #include "engine/render/RoomMesh.h"
 #include "engine/render/Shader.h"
 #include "engine/render/SkinnedMeshRenderer.h"

@@ -5,7 +5,6 @@
 
 #include "engine/audio/AudioPlayer.h"
 #include "engine/core/Motion.h"
-#include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/device/StoredSettings.h"
 #include "engine/scene/ComponentType.h"

@@ -1,6 +1,5 @@
 #include "engine/core/Time.h"
 #include "engine/scene/Resources.h"
-#include "game/interface/input/Control.h"
 #include "game/world/character/camera/CameraController.h"
 #include "game/world/character/camera/PreviewCamera.h"
 #include "game/world/weapons/bullets/GrenadeWarning.h"

@@ -6,7 +6,6 @@
 #include "engine/device/BackgroundWriter.h"
 #include "engine/device/Files.h"
 #include "game/rules/inventory/CurrencyController.h"
-#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

@@ -1,4 +1,3 @@
-#include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/widgets/RollingCounter.h"

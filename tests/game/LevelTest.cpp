@@ -1,6 +1,5 @@
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/CurrencyController.h"
-#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/services/GameMVCContext.h"
 #include "game/world/level/BalanceController.h"
 #include "game/world/level/GameSettings.h"

@@ -1,4 +1,3 @@
-#include "engine/ui/text/Label.h"
 #include "game/interface/widgets/UIRecyclerScrollView.h"
 #include "tests/engine/UiTest.h"
 

@@ -1,7 +1,6 @@
 #include "engine/core/Time.h"
 #include "engine/device/Window.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIGrayscaleGroup.h"
 #include "game/interface/widgets/UIBackgroundAspectFill.h"

@@ -2,9 +2,7 @@
 
 #include "game/rules/shop/DailyDeals.h"
 #include "game/rules/shop/PaySkuPriceService.h"
-#include "game/rules/shop/ShoppingMenuSave.h"
 #include "game/rules/shop/VipMonthlyCard.h"
-#include "game/services/SaveController.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

@@ -2,7 +2,6 @@
 #include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
-#include "game/services/GameMVCContext.h"
 #include "game/services/platform/HalvaneTrack.h"
 #include "game/world/level/RolePuzzleTrackRuntime.h"
 #include "tests/game/GameTest.h"

@@ -4,7 +4,6 @@
 #include "game/pages/login/PlatformStandIn.h"
 #include "game/pages/login/UIAdCountdown.h"
 #include "game/rules/campaign/LevelSave.h"
-#include "game/services/SaveController.h"
 #include "game/services/platform/AdsManager.h"
 #include "game/services/platform/HalvaneBridge.h"
 #include "game/world/character/CharacterBehaviour.h"

@@ -1,6 +1,5 @@
 #include "engine/core/Random.h"
 #include "game/rules/campaign/LevelSave.h"
-#include "game/services/SaveController.h"
 #include "tests/play/Kit.h"
 #include "tests/play/LevelPlayer.h"
 

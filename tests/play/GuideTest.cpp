@@ -12,7 +12,6 @@
 #include "game/interface/widgets/UIGetItemList.h"
 #include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
 #include "game/pages/hud/UIGame.h"
-#include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/results/UIComplete.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/campaign/TrialLevelFlowService.h"

@@ -4,7 +4,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/EventSystem.h"
-#include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/services/platform/AdsManager.h"
 #include "tests/TestData.h"

@@ -13,7 +13,6 @@
 #include "game/rules/inventory/EquipmentWearSlots.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/MainTaskSave.h"
-#include "game/rules/tables/AttributeIndexId.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/world/character/CharacterBehaviour.h"

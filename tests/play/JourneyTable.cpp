@@ -2,7 +2,6 @@
 #include <optional>
 
 #include "engine/core/Time.h"
-#include "engine/device/Files.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/results/UIComplete.h"
 #include "game/pages/results/UIFailPanel.h"

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/render/Rendering.h"
 #include "engine/scene/Scenes.h"
 #include "game/flow/GameFlowService.h"
 #include "game/guides/LoopTipsNewbieLevelVisibility.h"
@@ -24,7 +23,6 @@
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/services/SaveController.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"

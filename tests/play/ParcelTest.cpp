@@ -8,7 +8,6 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/services/SaveController.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/weapons/WeaponsController.h"
 #include "tests/TestData.h"

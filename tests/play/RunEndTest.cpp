@@ -18,7 +18,6 @@
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/tables/ChestInfoTable.h"
 #include "game/services/GameMVCContext.h"
-#include "game/services/SaveController.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/loot/Drop.h"

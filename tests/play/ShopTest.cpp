@@ -7,7 +7,6 @@
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
-#include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/shop/DailyDeals.h"
 #include "game/rules/tables/LanguageTable.h"

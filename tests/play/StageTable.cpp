@@ -6,7 +6,6 @@
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/start/MainMenuFlowService.h"
 #include "game/rules/campaign/LevelSave.h"
-#include "game/services/SaveController.h"
 #include "tests/TestData.h"
 #include "tests/play/Kit.h"
 #include "tests/play/LevelPlayer.h"

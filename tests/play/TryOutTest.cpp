@@ -5,7 +5,6 @@
 #include "game/pages/lobby/WeaponTryOutPanelPage.h"
 #include "game/pages/login/PlatformStandIn.h"
 #include "game/pages/login/UIAdCountdown.h"
-#include "game/pages/results/UIComplete.h"
 #include "game/pages/shop/UIShoppingMenu.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"

@@ -3,7 +3,6 @@
 #include <deque>
 
 #include "engine/core/Motion.h"
-#include "engine/core/Numbers.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Layout.h"
 #include "game/interface/cards/ItemCard.h"

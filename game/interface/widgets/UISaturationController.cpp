@@ -1,6 +1,5 @@
 #include "game/interface/widgets/UISaturationController.h"
 
-#include "engine/core/Numbers.h"
 #include "engine/scene/ComponentType.h"
 
 namespace Tolvane {

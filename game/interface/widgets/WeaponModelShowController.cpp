@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/core/Time.h"
-#include "engine/physics/RigidBody.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/PointerTrigger.h"

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "engine/core/Motion.h"
-#include "game/interface/cards/CommonItemView.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
 

@@ -5,7 +5,6 @@
 #include "engine/core/Time.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/bubbles/TutorialController.h"

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/core/Motion.h"
-#include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/tower/UISpoilsOfWarPanel.h"

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "engine/core/Crypto.h"
 #include "engine/device/Device.h"
 #include "engine/device/Java.h"
 #include "engine/device/Messages.h"

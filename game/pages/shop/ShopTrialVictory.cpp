@@ -2,7 +2,6 @@
 
 #include "engine/core/Time.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/Layout.h"
 #include "game/pages/shop/ShoppingMenuFeatureController.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/services/SaveController.h"

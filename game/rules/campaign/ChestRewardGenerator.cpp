@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "engine/core/Random.h"
 #include "engine/core/Utf8.h"
 #include "game/rules/campaign/DropPoolHelper.h"
 #include "game/rules/tables/ItemTable.h"

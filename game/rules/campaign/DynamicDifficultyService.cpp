@@ -10,7 +10,6 @@
 #include "game/rules/campaign/LevelData.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/campaign/TrialLevelFlowService.h"
-#include "game/services/SaveController.h"
 
 namespace Tolvane {
 

@@ -1,7 +1,6 @@
 #include "game/rules/campaign/LevelsDatabase.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Random.h"
 #include "game/rules/characters/CharacterData.h"
 #include "game/rules/weapons/WeaponData.h"
 #include "game/services/CoreExtensions.h"

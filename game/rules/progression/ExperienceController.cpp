@@ -6,7 +6,6 @@
 #include "engine/core/Numbers.h"
 #include "game/rules/progression/ExperienceDatabase.h"
 #include "game/rules/progression/FunctionUnlockModel.h"
-#include "game/rules/tables/LanguageTable.h"
 #include "game/services/GameMVCContext.h"
 #include "game/services/SaveController.h"
 #include "game/services/platform/HalvaneTrack.h"

@@ -2,7 +2,6 @@
 
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/tables/ReadColumns.h"
-#include "game/services/SaveController.h"
 
 namespace Tolvane {
 

@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "engine/core/Random.h"
 #include "engine/core/Utf8.h"
 #include "game/services/CoreExtensions.h"
 #include "game/services/platform/HalvaneAds.h"

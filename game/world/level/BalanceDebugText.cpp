@@ -6,7 +6,6 @@
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIController.h"
 #include "game/rules/campaign/LevelSave.h"
-#include "game/services/SaveController.h"
 #include "game/world/level/BalanceController.h"
 
 namespace Tolvane {

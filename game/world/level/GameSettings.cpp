@@ -11,7 +11,6 @@
 #include "game/world/enemies/EnemiesDatabase.h"
 #include "game/world/level/BalanceController.h"
 #include "game/world/level/loot/Drop.h"
-#include "game/world/level/loot/DropableItemSettings.h"
 
 namespace Tolvane {
 

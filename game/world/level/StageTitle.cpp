@@ -4,7 +4,6 @@
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/TrialLevelTable.h"
-#include "game/services/SaveController.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "engine/core/Numbers.h"
 #include "engine/core/Utf8.h"
 #include "game/rules/inventory/EquipmentTermRoller.h"
 #include "game/rules/tables/AttributeTable.h"
