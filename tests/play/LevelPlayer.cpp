@@ -29,13 +29,13 @@ constexpr float ShootingSeconds = 1.2f, SideStepSeconds = 0.5f;
 Vector3 HeroPosition() { return CharacterBehaviour::Transform()->Position().WithY(0); }
 
 template <class T, class Objects, class Condition>
-T* Nearest(const Objects& objects, Condition&& isWanted) {
+T* Nearest(const Objects& objects, Condition&& isWanted, Vector3 from = HeroPosition()) {
     T* nearest = nullptr;
     float distance = 1e9f;
     for (const auto& entry : objects) {
         T* object = &*entry;
         if (!object || !isWanted(*object)) continue;
-        float away = Distance(object->Object().Position().WithY(0), HeroPosition());
+        float away = Distance(object->Object().Position().WithY(0), from);
         if (away < distance) nearest = object, distance = away;
     }
     return nearest;
@@ -71,10 +71,13 @@ void LevelPlayer::Step() {
     auto reachable = [](const Component& object) {
         return Navigation::IsReachable(HeroPosition(), object.Object().Position());
     };
-    if (const auto* drop = Nearest<BaseDropBehavior>(Scenes::FindAll<BaseDropBehavior>(), [&](BaseDropBehavior& drop) {
-            return !drop.IsPicked() && drop.IsPickable(hero) && reachable(drop);
-        }))
-        return WalkTo(drop->Object().Position());
+    auto isLeft = [&](BaseDropBehavior& drop) {
+        return !drop.IsPicked() && drop.IsPickable(hero) && reachable(drop);
+    };
+    if (const auto* drop = Nearest<BaseDropBehavior>(Scenes::FindAll<BaseDropBehavior>(), isLeft, lastDrop)) {
+        lastDrop = drop->Object().Position().WithY(0);
+        return WalkTo(lastDrop);
+    }
     // Some want an advertisement: a moment beside them is enough.
     auto isWorthIt = [&](AbstractChestBehavior& chest) {
         return !chest.IsOpened() && secondsAtChests < PatienceAtChests;
@@ -91,6 +94,7 @@ void LevelPlayer::Step() {
 // A fair player stands for a few shots, then steps aside out of the line of fire.
 void LevelPlayer::Fight(const BaseEnemyBehavior& enemy) {
     secondsAtChests = 0;
+    lastDrop = HeroPosition();
     // A grey ring lies below a target behind cover: he goes round it.
     const BaseEnemyBehavior* target = CharacterBehaviour::GetClosestEnemy();
     bool canHit = target && CharacterBehaviour::GetBehaviour()->CanHit(*target);

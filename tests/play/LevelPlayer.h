@@ -37,6 +37,7 @@ private:
     int hardestRoom = 1;
     float side = 1, secondsOfTurn = 0;
     float secondsAtChests = 0;  // in this room
+    Vector3 lastDrop;           // the next one is the nearest to it: he doesn't waver between two behind walls
     bool isThumbDown = false;
     bool hasDied = false;
 };
