@@ -461,6 +461,12 @@ class Saver(Player):
             health, lowest = room.health, min(lowest, room.lowest)
         return int(seconds), lowest / full, (1 - lowest / full) * random.lognormvariate(0, LUCK) < 1
 
+    def lowest_health(self, note, level, loop, _):
+        """His who comes to this stage as somebody was when the note was taken."""
+        self.main, self.worn = note["carried"][0], dict(enumerate(note["worn_pieces"], 1))
+        rooms = [self.tables.enemies(room) for room in level.rooms]
+        return self.fight(rooms, level.enemy_levels[loop], level.heal_chance)[1]
+
     def climb(self):
         """The next floor of the tower when he is sure to win; with tickets for everything, a sweep of the last one."""
         if self.level() < self.tables.doors[201]:

@@ -10,6 +10,7 @@ save for the pass or for the gun of the shop. Numbers are means of all runs. End
 import csv
 import random
 import sys
+from bisect import bisect_left
 from collections import Counter
 from itertools import cycle, islice
 from statistics import mean
@@ -18,6 +19,7 @@ from saver import COINS, DAY, DIAMONDS, GEAR, ROOM, WEAPON, Rules, Saver
 from tables import number_lists, read
 
 RUNS = 24  # with half as many, luck alone misses a goal
+ENOUGH = 0.6  # of the health: whoever keeps less may well lose
 
 
 def table(title, columns, rows):
@@ -156,15 +158,34 @@ def joy_of_watching(rules, row, without):
 
 
 def print_power(rules, campaigns):
-    """Four fifths of what the player without ads has there, never falling."""
-    power = [0.8 * mean(notes) for notes in zip(*([note["power"] for note in campaign] for campaign in campaigns))]
-    power = [round(min(power[i:]), -1) for i in range(len(power))]
+    """What the fights ask for, not what people own: a golden gun makes no enemy stronger."""
+    visitor = Saver(rules)
+    power = never_falling([needed_power(visitor, stage, campaigns) for stage in rules.stages])
     rows = read("tables/LevelStatsTable")
     table = csv.DictWriter(sys.stdout, rows[0], lineterminator="\n")
     table.writeheader()
     # After the last stage the campaign starts over.
     for row, value in zip(rows, cycle(power)):
-        table.writerow({**row, "Power": int(value)})
+        table.writerow({**row, "Power": int(round(value, -1))})
+
+
+def needed_power(visitor, stage, campaigns):
+    """The power at which the players, who grow from stage to stage, begin to keep enough of their health in this one."""
+    powers = []
+    for campaign in campaigns:
+        first = bisect_left(campaign, ENOUGH, key=lambda note: visitor.lowest_health(note, *stage))
+        powers += [mean(note["power"] for note in campaign[max(first - 1, 0):first + 1])]
+    return mean(powers)
+
+
+def never_falling(numbers):
+    """As near to them as can be: what would fall is levelled with what comes before it."""
+    steps = []
+    for number in numbers:
+        steps.append([number])
+        while len(steps) > 1 and mean(steps[-2]) > mean(steps[-1]):
+            steps[-2:] = [steps[-2] + steps[-1]]
+    return [mean(step) for step in steps for _ in step]
 
 
 def main():
