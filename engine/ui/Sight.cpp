@@ -4,6 +4,7 @@
 #include <deque>
 #include <limits>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Time.h"
@@ -23,7 +24,7 @@ constexpr double RhythmSeconds = 1, SecondsToStop = 0.5;
 constexpr double SecondsBetweenLooks = 0.015;  // eyes can't tell less apart
 constexpr float RhythmReach = 80;              // how far apart such taps may be, in units of the page
 constexpr float HidingAlpha = 0.9f;            // pages are dimmed by less and stay readable
-constexpr float SeenAlpha = 0.5f;
+constexpr float SeenAlpha = 0.5f, DimmedAlpha = 0.3f;
 constexpr double NotYet = std::numeric_limits<double>::infinity();
 
 struct Thing {
@@ -36,7 +37,8 @@ struct Thing {
 };
 
 struct View {
-    double time = NotYet;       // when it came on the screen
+    double timeOfLook;
+    double time = NotYet;       // when it came on the screen, a frame later
     std::vector<Thing> things;  // from front to back
 };
 
@@ -107,11 +109,15 @@ std::optional<float> ClarityOf(const SceneObject& control, const View& view, Vec
 bool WasThereSince(double start, const SceneObject& control, Vector2 point, bool isInReach) {
     for (const Renewal& renewal : renewals)
         if (renewal.time > start && renewal.object && control.IsBelow(*renewal.object)) return false;
-    const float enough = control.GetComponent<Selectable>() ? SeenAlpha : 0;  // a resting stick is pressed unseen
+    float enough = control.GetComponent<Selectable>() ? SeenAlpha : 0;  // a resting stick is pressed unseen
+    bool isLatest = true;
     for (auto view = views.rbegin(); view != views.rend(); ++view) {
         if (view->time == NotYet) continue;
         std::optional<float> clarity = ClarityOf(control, *view, point, isInReach);
-        if (!clarity || *clarity < enough) return false;
+        if (!clarity) return false;
+        // What fades in gets brighter. What stays dimmed, such as a choice beside the chosen one, has been seen.
+        if (std::exchange(isLatest, false)) enough = std::min(enough, std::max(*clarity, DimmedAlpha));
+        if (*clarity < enough) return false;
         if (view->time <= start) return true;
     }
     return false;
@@ -139,9 +145,9 @@ void Sight::Forget(SceneObject& object) { renewals.push_back({NotYet, &object});
 
 void Sight::Look() {
     double now = Time::PreciseUnscaledNow();
-    if (!views.empty() && now - views.back().time < SecondsBetweenLooks) return;
+    if (!views.empty() && (views.back().time == NotYet || now - views.back().timeOfLook < SecondsBetweenLooks)) return;
     while (views.size() > 1 && views[1].time < now - SecondsToStop) views.pop_front();
-    View& view = views.emplace_back();
+    View& view = views.emplace_back(now);
     std::vector<Canvas*> canvases = Interface::ScreenCanvases();
     for (int number = static_cast<int>(canvases.size()) - 1; number >= 0; --number)
         Add(view, *canvases[static_cast<std::size_t>(number)], number);

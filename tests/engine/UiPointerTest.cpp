@@ -354,6 +354,7 @@ TEST_F(UiPointerTest, APressMeansOnlyWhatHasBeenSeen) {
         }
         ASSERT_FALSE(taken.empty()) << change.name;
         EXPECT_GE(taken.front(), 13) << change.name;
+        EXPECT_LE(taken.front(), 14) << change.name;
         EXPECT_EQ(taken.back(), 16) << change.name;
     }
 }

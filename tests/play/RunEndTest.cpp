@@ -237,7 +237,9 @@ TEST_F(RunEnd, ANewParcelTakesThePlaceOfAnotherOne) {
     player->Picture("page-victory-no-place");
     EXPECT_TRUE(player->Tap("ChangeTreasure"));
     player->Wait(0.5f);
-    EXPECT_TRUE(player->Tap("TreasureBox01"));
+    EXPECT_TRUE(player->Tap("TreasureBox02"));
+    player->Wait(0.5f);
+    EXPECT_TRUE(player->Tap("TreasureBox01"));  // dimmed beside the chosen one
     EXPECT_TRUE(player->Tap("Change"));
     EXPECT_EQ(ChestSlotController::GetChestItemId(1), LevelController::LastLootChest().itemId);
     EXPECT_TRUE(Reaches<UIMainMenu>());
