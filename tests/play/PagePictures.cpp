@@ -181,14 +181,16 @@ TEST_P(PagePictures, Victory) {
                      .completeTapStageTitleOverride = "",
                      .collectedItems = {{40000101, 8}}};
     UIController::HidePage<UIGame>();
-    for (const char* name : {"victory", "victory-one-row"}) {
+    const int foundGun = 20050201;
+    for (const char* name : {"victory", "victory-one-row", "victory-found-gun"}) {
         UIController::GetPage<UIComplete>()->SetData(run);
         UIController::ShowPage<UIComplete>();
         player->Wait(5);
         Picture(name);
-        std::size_t rows = run.collectedCards.empty() ? 1 : 2;
+        std::size_t rows = run.collectedCards.empty() && !run.collectedItems.contains(foundGun) ? 1 : 2;
         EXPECT_EQ(UIController::GetPage<UIComplete>()->GetComponentsInChildren<RewardRow>().size(), rows) << name;
         UIController::HidePage<UIComplete>();
+        if (run.collectedCards.empty()) run.collectedItems[foundGun] = 1;
         run.collectedCards.clear();
         run.collectedCardsIsFragment.clear();
     }
@@ -231,6 +233,13 @@ TEST_P(PagePictures, Boss) {
     player->Wait(0.2f);
     Picture("boss");
     EXPECT_EQ(bosses, 1);
+    const SceneObject& bar = *UIController::GetPage<UIGame>()->Object().FindChild("Top/BossHaemal");
+    EXPECT_EQ(bar.GetComponent<CanvasGroup>()->Alpha(), 1);
+    for (const Ref<BaseEnemyBehavior>& enemy : ActiveRoom::Enemies())
+        if (enemy->Tier() == EnemyTier::Boss) enemy->TakeDamage(enemy->MaxHealth(), {}, {0, 0, 1});
+    player->Wait(2);
+    Picture("boss-gone");
+    EXPECT_EQ(bar.GetComponent<CanvasGroup>()->Alpha(), 0) << "an empty bar stands over the way out";
 }
 
 TEST_P(PagePictures, LeftBehindAndReplaced) {

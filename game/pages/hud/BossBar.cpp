@@ -3,6 +3,7 @@
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"
@@ -19,7 +20,7 @@ constexpr float SlamSeconds = 1.6f, SlamPause = 0.45f, MoveSeconds = 0.4f;
 constexpr float BackgroundSeconds = 0.35f, FillSeconds = 0.4f, TextSeconds = 0.2f;
 constexpr float SlamStartScale = 3, SlamEndScale = 1.5f;
 constexpr Vector2 SlamOffset{34, -16};  // so large it needs more room to the corner, and hides neither boss nor thumb
-constexpr float CatchUpDelay = 0.3f, CatchUpSeconds = 0.28f;
+constexpr float CatchUpDelay = 0.3f, CatchUpSeconds = 0.28f, LeaveSeconds = 0.4f;
 constexpr float SmallestChange = 0.0001f;
 
 struct Face {
@@ -54,6 +55,7 @@ void BossBar::HideParts() {
     for (Graphic* part : std::initializer_list<Graphic*>{icon.Get(), background.Get(), nameText.Get(), skillText.Get()})
         part->SetAlpha(0);
     ShowFills(0);
+    GetComponent<CanvasGroup>()->SetAlpha(1);
 }
 
 void BossBar::OnFrame() {
@@ -77,6 +79,7 @@ BaseEnemyBehavior* BossBar::FindBoss() const {
 void BossBar::Bind(BaseEnemyBehavior& newBoss) {
     boss = &newBoss;
     catchingUp.Stop();
+    GetComponent<CanvasGroup>()->SetAlpha(1);
     Face face = FaceOf(newBoss.EnemyType());
     icon->SetSprite(Resources::Load<Sprite>(face.sprite));
     nameText->SetText(LanguageTable::Get(face.nameId));
@@ -103,6 +106,7 @@ Routine BossBar::PlayIntro() {
         skillText->SetAlpha(Motion::EaseOut(part));
     });
     stage = Stage::Live;
+    if (!FindBoss()) co_await Leave();
 }
 
 float BossBar::Health() const { return Clamp01(boss->CurrentHealth() / std::max(boss->MaxHealth(), SmallestChange)); }
@@ -127,6 +131,12 @@ Routine BossBar::CatchUp(float health) {
     co_await Motion::PlayUnscaled(CatchUpSeconds, [=, this](float part) {
         secondFill->SetFillAmount(Lerp(start, health, 1 - (1 - part) * (1 - part)));
     });
+    if (health <= 0) co_await Leave();
+}
+
+Routine BossBar::Leave() {
+    co_await Motion::PlayUnscaled(LeaveSeconds,
+                                  [this](float part) { GetComponent<CanvasGroup>()->SetAlpha(1 - part); });
 }
 
 }

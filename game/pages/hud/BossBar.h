@@ -11,7 +11,7 @@ using namespace Engine;
 class BaseEnemyBehavior;
 
 // Name and health of the boss, in the place of title and counters. It comes with a bang when he is found. What he has
-// just lost stays to be seen for a moment.
+// just lost stays to be seen for a moment. When he has lost all of it, the bar leaves.
 class BossBar : public Component {
 public:
     void OnCreated() override;
@@ -31,6 +31,7 @@ private:
     void ShowFills(float part);
     void Follow();
     Routine CatchUp(float health);
+    Routine Leave();
 
     Ref<Image> icon, background, fill, secondFill;
     Ref<Label> nameText, skillText;

@@ -115,7 +115,7 @@ void WeaponTryOutPanelPage::ShowName(const ItemTableRow* item, const WeaponData*
     const auto* quality = item ? WeaponQualityOfStarTable::Get(item->Quality) : nullptr;
     std::string qualityName = quality ? LanguageTable::Get(quality->QualityText) : "";
     bool hasBoth = !name.empty() && !qualityName.empty();
-    weaponNameText->SetText(hasBoth ? fmt::format("{}（{}）", name, qualityName) : name);
+    weaponNameText->SetText(hasBoth ? LanguageTable::Format("label_tryout_name", name, qualityName) : name);
 }
 
 void WeaponTryOutPanelPage::ApplyTrialValueUi() {

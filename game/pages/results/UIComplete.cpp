@@ -18,6 +18,7 @@
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/shop/PlayerPrivilegeService.h"
 #include "game/rules/tables/ChestInfoTable.h"
+#include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
 #include "game/services/platform/AdsManager.h"
@@ -136,12 +137,16 @@ void UIComplete::ShowCards() {
     resources->Merge(CurrencyController::DiamondItemId, run.collectedDiamonds);
     WeaponTally tally = WeaponTally::Count(run.collectedCards, run.collectedCardsIsFragment);
     for (const auto& [itemId, count] : tally.fragments) resources->Merge(itemId, count);
+    for (const auto& [itemId, count] : tally.weapons) ShowItem(itemId, count);
     // The parcel is shown by itself.
     for (const auto& [itemId, count] : run.collectedItems)
-        if (itemId != run.droppedChestItemId) resources->Merge(itemId, count);
-    if (tally.weapons.empty()) return;
-    StartRoutine(GrowPanel());
-    for (const auto& [itemId, count] : tally.weapons) weapons->Add(itemId, count);
+        if (itemId != run.droppedChestItemId) ShowItem(itemId, count);
+}
+
+void UIComplete::ShowItem(int itemId, int count) {
+    if (!ItemTable::IsWeaponBigType(ItemTable::Get(itemId))) return resources->Merge(itemId, count);
+    if (weapons->IsEmpty()) StartRoutine(GrowPanel());
+    weapons->Merge(itemId, count);
 }
 
 Routine UIComplete::GrowPanel() {
@@ -219,7 +224,7 @@ void UIComplete::TakeUnpicked() {
     LevelRewardSessionService::ClaimUnpickedRewards();
     resources->Merge(CurrencyController::CoinItemId, unpicked.coins);
     resources->Merge(CurrencyController::DiamondItemId, unpicked.diamonds);
-    for (const auto& [itemId, count] : unpicked.items) resources->Add(itemId, count);
+    for (const auto& [itemId, count] : unpicked.items) ShowItem(itemId, count);
     lostPanel->Close();
 }
 

@@ -56,6 +56,7 @@ private:
     void PrepareParts();
     void ChooseButtons();
     void ShowCards();
+    void ShowItem(int itemId, int count);  // in the row where it belongs
     Routine GrowPanel();  // for a row of weapons
     void AddHeight(float height);
     Routine CountExperience();
