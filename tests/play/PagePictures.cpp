@@ -156,7 +156,7 @@ TEST_P(PagePictures, Revive) {
 TEST_P(PagePictures, Failure) {
     LevelRewardSessionService::RegisterCollectedCoins(340);
     LevelRewardSessionService::RegisterCollectedDiamonds(6);
-    LevelRewardSessionService::RegisterCollectedWeapon(WeaponsController::Weapons()[3].Get(), false);
+    LevelRewardSessionService::RegisterCollectedItem(20050201, 1);  // a gun that lay in a room
     for (int i = 0; i < 3; ++i)
         LevelRewardSessionService::RegisterCollectedWeapon(WeaponsController::Weapons()[9].Get(), true);
     UIController::HidePage<UIGame>();

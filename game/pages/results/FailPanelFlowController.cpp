@@ -1,7 +1,5 @@
 #include "game/pages/results/FailPanelFlowController.h"
 
-#include "game/rules/campaign/LevelRewardSessionService.h"
-
 namespace Tolvane {
 
 FailPanelRewardState FailPanelFlowController::BuildState() const {
@@ -13,6 +11,7 @@ FailPanelRewardState FailPanelFlowController::BuildState() const {
     state.UnpickedDiamonds = unpicked.diamonds;
     state.CollectedWeapons = LevelRewardSessionService::CollectedWeapons();
     state.CollectedWeaponIsFragment = LevelRewardSessionService::CollectedWeaponIsFragment();
+    state.CollectedItems = LevelRewardSessionService::CollectedItems();
     return state;
 }
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/core/Event.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
 
 namespace Tolvane {
 
@@ -15,6 +16,7 @@ struct FailPanelRewardState {
     int UnpickedCoins = 0, UnpickedDiamonds = 0;
     std::vector<Ref<WeaponData>> CollectedWeapons;
     std::vector<bool> CollectedWeaponIsFragment;  // one for each weapon
+    LevelRewardSessionService::ItemCounts CollectedItems;
 };
 
 // The rules of the failure page: what a failed run has brought, and when it is paid.

@@ -11,6 +11,7 @@
 #include "game/pages/results/WeaponTally.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/weapons/WeaponUpgradeChecker.h"
 #include "game/services/SaveController.h"
@@ -93,6 +94,9 @@ void UIFailPanel::ShowCards(const FailPanelRewardState& state) {
     WeaponTally tally = WeaponTally::Count(state.CollectedWeapons, state.CollectedWeaponIsFragment);
     for (const auto& [itemId, count] : tally.fragments) resources->Add(itemId, count);
     for (const auto& [itemId, count] : tally.weapons) weapons->Add(itemId, count);
+    // All that was picked up is his already, and he wants to see that it is not lost.
+    for (const auto& [itemId, count] : state.CollectedItems)
+        (ItemTable::IsWeaponBigType(ItemTable::Get(itemId)) ? weapons : resources)->Merge(itemId, count);
     noRespurcesText->SetActive(resources->IsEmpty());
     noWeaponText->SetActive(weapons->IsEmpty());
 }
