@@ -149,6 +149,7 @@ double LongestFrameIntoLevel() {
 
 double MemoryInLevel() {
     LongestFrameIntoLevel();
+    malloc_trim(0);  // the software driver keeps free memory for later, now more, now less
     return ResidentMegabytes();
 }
 
@@ -239,7 +240,7 @@ BENCHMARK_CAPTURE(Measure, figures, ThirtyFigures, 2)->Name("fight/thirty_figure
 BENCHMARK_CAPTURE(Measure, level, IntoLevel, 50)->Name("lobby/into_level")->Apply(&MeasuredInside);
 
 void WholeMemory(benchmark::State& state) {
-    for (auto _ : state) SetMegabytes(state, NumberOf(LevelMemory), 283);  // 63 of them are the software driver's
+    for (auto _ : state) SetMegabytes(state, NumberOf(LevelMemory), 245);  // some of it is the software driver's
 }
 BENCHMARK(WholeMemory)->Name("memory/level")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
 
