@@ -22,6 +22,7 @@
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/rules/weapons/WeaponQuickSlots.h"
 #include "game/services/SaveController.h"
+#include "game/world/character/CharacterBehaviour.h"
 #include "tests/TestData.h"
 #include "tests/play/LevelPlayer.h"
 #include "tests/play/PlayScreen.h"
@@ -65,12 +66,8 @@ protected:
         player->Wait(0.5f);
     }
     void WinRun() {
-        LevelPlayer level(*player);
-        if (!level.Play(150)) {
-            player->Wait(1);
-            ASSERT_TRUE(player->Tap("FreeBtn"));
-            ASSERT_TRUE(level.Play(150));
-        }
+        CharacterBehaviour::GetBehaviour()->SetInvulnerable(true);  // guides must not hang on luck in a fight
+        ASSERT_TRUE(LevelPlayer(*player).Play(150));
         ASSERT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<UIComplete>(); }, 10));
         player->Wait(6);
         ASSERT_TRUE(player->Tap("Claim Button"));
