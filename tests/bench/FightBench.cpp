@@ -5,6 +5,7 @@
 #include "engine/Application.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/input/InputDevices.h"
 #include "game/flow/GameFlowService.h"
 #include "game/flow/Startup.h"
 #include "game/interface/framework/UIController.h"
@@ -41,8 +42,14 @@ public:
         UIController::HidePage<UIMainMenu>();
         start();
         RunUntil([] { return LevelController::IsGameplayActive(); });
-        CharacterBehaviour::GetBehaviour()->AllowImmediateAttacking();
+        CharacterBehaviour& hero = *CharacterBehaviour::GetBehaviour();
+        // A boss drops in when somebody comes near.
+        if (const Ref<BaseEnemyBehavior>& first = ActiveRoom::Enemies().front(); first->Tier() == EnemyTier::Boss)
+            hero.SetPosition(first->Position() - Vector3::Forward * 6);
         for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) enemy->StartChasing();
+        InputDevices::Press(Key::W);  // he shoots once somebody has steered him
+        for (int i = 0; i < 60; ++i) Frame();
+        InputDevices::Release(Key::W);
         for (int i = 0; i < 300; ++i) Frame();  // until they are there
     }
     ~Fight() {
