@@ -77,6 +77,18 @@ TEST(House, AreasOfPagesKnowEachOtherOneWayOnly) {
         for (const auto& [other, file] : others) ADD_FAILURE() << file << " leads in a circle through " << other;
 }
 
+// Whoever has bought "No ads" must never see one, so whatever earns something goes through the rule that knows.
+TEST(House, AdvertisementsAreAskedForByTheRuleOnly) {
+    for (const std::string& file : SourceFiles()) {
+        bool mayAsk = file.starts_with("game/services/platform/") || file == "game/rules/shop/RewardedAd.cpp" ||
+                      file == "game/pages/shop/ShopAds.cpp";
+        std::ifstream source(file);
+        for (std::string line; !mayAsk && std::getline(source, line);)
+            for (const char* question : {"AdsManager::Show", "HalvaneAds::Show"})
+                EXPECT_EQ(line.find(question), line.npos) << file << " asks for an advertisement by itself";
+    }
+}
+
 // Two classes of one name are one to the linker, which keeps either.
 TEST(House, NoTwoHeadersShareAName) {
     std::map<std::string, std::string> known;

@@ -4,6 +4,7 @@
 #include "engine/scene/Resources.h"
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/shop/RewardedAd.h"
 #include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
 
@@ -30,8 +31,9 @@ void PriceTag::Show(ItemAmount price) {
 void PriceTag::Show(std::string words, std::string_view picture) {
     text->SetText(std::move(words));
     if (!icon) return;
-    if (!picture.empty()) icon->SetSprite(Resources::Load<Sprite>(picture));
-    icon->Object().SetActive(!picture.empty());
+    bool isSeen = !picture.empty() && (picture != AdPicture || RewardedAd::IsNeeded());
+    if (isSeen) icon->SetSprite(Resources::Load<Sprite>(picture));
+    icon->Object().SetActive(isSeen);
 }
 
 }

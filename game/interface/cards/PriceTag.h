@@ -12,7 +12,7 @@ using namespace Engine;
 // The picture is hidden where none belongs.
 class PriceTag : public Component {
 public:
-    static constexpr std::string_view AdPicture = "watch_video";  // it costs an advertisement
+    static constexpr std::string_view AdPicture = "watch_video";  // it costs an advertisement; unseen by who needs none
 
     void Show(ItemAmount price);
     void Show(std::string words, std::string_view picture = {});

@@ -5,7 +5,7 @@
 #include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
-#include "game/rules/shop/PlayerPrivilegeService.h"
+#include "game/rules/shop/RewardedAd.h"
 #include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
 #include "game/services/SaveController.h"
@@ -77,13 +77,12 @@ void RewardedVideoButton::OnItemUpdated(int itemId, int) {
 
 void RewardedVideoButton::OnButtonClicked() {
     if (IsPaid()) return Complete(Pay());
-    if (PlayerPrivilegeService::HasSkipAdsPrivilege()) return Complete(true);
     // The page may be gone when the advertisement ends.
-    AdsManager::ShowRewardBasedVideo(
+    RewardedAd::Watch(
         [self = Ref(this)](bool isWatched) {
             if (self) self->Complete(isWatched);
         },
-        {}, std::nullopt, rewardedAdSlotAlias);
+        std::nullopt, rewardedAdSlotAlias);
 }
 
 bool RewardedVideoButton::Pay() {

@@ -15,6 +15,7 @@
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/progression/BossSupplyService.h"
+#include "game/rules/shop/RewardedAd.h"
 #include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
@@ -194,12 +195,12 @@ void UIBossSupplyController::OnReceiveAdClicked() {
     if (!InventoryCapacityGuard::CheckWeaponsTabOrPrompt()) return;
     SetReceiveButtonsInteractable(false);
     // Who has watched it is paid, wherever he is by then.
-    AdsManager::ShowRewardBasedVideo(
+    RewardedAd::Watch(
         [self = Ref(this)](bool isWatched) {
             int amount = isWatched ? BossSupplyService::GrantRewardAndAdvance() : 0;
             if (self) self->OnClaimed(amount);
         },
-        {}, EventAction::AdAdventureBossMoney);
+        EventAction::AdAdventureBossMoney);
 }
 
 void UIBossSupplyController::OnReceiveCostClicked() {

@@ -10,7 +10,7 @@
 #include "game/interface/cards/ItemPicture.h"
 #include "game/interface/framework/UIController.h"
 #include "game/rules/campaign/LevelSave.h"
-#include "game/rules/shop/PlayerPrivilegeService.h"
+#include "game/rules/shop/RewardedAd.h"
 #include "game/rules/tables/AttributeTable.h"
 #include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -148,7 +148,7 @@ void WeaponTryOutPanelPage::ApplyProgressFill(float share) {
 void WeaponTryOutPanelPage::ApplyTryOutEntryUi() {
     bool isFree = !Campaign().WeaponTryOutFreeTrialConsumed;
     tryOutButton->SetInteractable(true);
-    advertisementMark->SetActive(!isFree);
+    advertisementMark->SetActive(!isFree && RewardedAd::IsNeeded());
     tryOutText->SetText(isFree ? LanguageTable::Get("ui_TrialProduct_free", "免费试用")
                                : LanguageTable::Get("ui_TrialProduct_try", "试用"));
 }
@@ -156,10 +156,9 @@ void WeaponTryOutPanelPage::ApplyTryOutEntryUi() {
 // ---- before a level ----
 
 void WeaponTryOutPanelPage::OnTryOutClicked() {
-    if (!std::exchange(Campaign().WeaponTryOutFreeTrialConsumed, true) || PlayerPrivilegeService::HasSkipAdsPrivilege())
-        return CommitTryOutWeaponPendingForNextLevel();
+    if (!std::exchange(Campaign().WeaponTryOutFreeTrialConsumed, true)) return CommitTryOutWeaponPendingForNextLevel();
     tryOutButton->SetInteractable(false);
-    AdsManager::ShowRewardBasedVideo([page = Ref(this)](bool isWatched) {
+    RewardedAd::Watch([page = Ref(this)](bool isWatched) {
         if (page) page->OnAdvertisementEnded(isWatched);
     });
 }

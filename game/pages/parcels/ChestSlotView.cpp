@@ -9,6 +9,7 @@
 #include "game/interface/cards/PriceTag.h"
 #include "game/pages/parcels/ChestTimeText.h"
 #include "game/rules/parcels/ChestSlotController.h"
+#include "game/rules/shop/RewardedAd.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/world/level/loot/ChestLootVisualHelper.h"
 
@@ -48,6 +49,7 @@ void ChestSlotView::ShowTime(int slotIndex, bool isRunning) {
 void ChestSlotView::ShowPrice(int slotIndex) {
     int price = ChestSlotController::GetSkipCost(slotIndex);
     std::string picture = PriceTag::PictureOf(ChestSlotController::GetSkipItemId(slotIndex));
+    priceIcon->Object().SetActive(price > 0 || RewardedAd::IsNeeded());
     priceIcon->SetSprite(Resources::Load<Sprite>(price > 0 ? picture : PriceTag::AdPicture));
     priceText->SetText(price > 0 ? LanguageTable::Format("chest-open-cost", price)
                                  : LanguageTable::Get("ui_battle_open"));

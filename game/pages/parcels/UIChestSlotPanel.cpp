@@ -11,8 +11,8 @@
 #include "game/pages/parcels/ChestSlotView.h"
 #include "game/pages/parcels/UIChestPreviewTips.h"
 #include "game/rules/parcels/ChestSlotPanelController.h"
+#include "game/rules/shop/RewardedAd.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/services/platform/AdsManager.h"
 
 namespace Tolvane {
 
@@ -70,11 +70,12 @@ void UIChestSlotPanel::TimeOpen(int slotIndex) {
 
 void UIChestSlotPanel::AdOpen(int slotIndex) {
     if (!InventoryCapacityGuard::CheckWeaponsTabOrPrompt()) return;
-    AdsManager::ShowRewarded(
-        [panel = Ref<UIChestSlotPanel>(this), slotIndex] {
-            if (ChestSlotController::CompleteOpeningWithoutCost(slotIndex) && panel) panel->ExecuteSlotClick(slotIndex);
+    RewardedAd::Watch(
+        [panel = Ref<UIChestSlotPanel>(this), slotIndex](bool isWatched) {
+            if (isWatched && ChestSlotController::CompleteOpeningWithoutCost(slotIndex) && panel)
+                panel->ExecuteSlotClick(slotIndex);
         },
-        {}, EventAction::AdSettlementChestDouble);
+        EventAction::AdSettlementChestDouble);
 }
 
 void UIChestSlotPanel::DiamondOpen(int slotIndex) {

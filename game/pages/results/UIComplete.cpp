@@ -16,7 +16,7 @@
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestSlotController.h"
-#include "game/rules/shop/PlayerPrivilegeService.h"
+#include "game/rules/shop/RewardedAd.h"
 #include "game/rules/tables/ChestInfoTable.h"
 #include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -207,14 +207,11 @@ LevelRewardSessionService::UnpickedSummary UIComplete::GetUnpicked() const {
 
 void UIComplete::OnLostPanelGet() {
     lostPanel->GetBtn().SetInteractable(false);
-    if (PlayerPrivilegeService::HasSkipAdsPrivilege()) return TakeUnpicked();
-    AdsManager::ShowRewarded(
-        [page = Ref(this)] {
-            if (page) page->TakeUnpicked();
-        },
-        [page = Ref(this)] {
-            Log::Info("[UIComplete] Rewarded ad failed/cancelled, LostPanel stays open");
-            if (page) page->lostPanel->GetBtn().SetInteractable(true);
+    RewardedAd::Watch(
+        [page = Ref(this)](bool isWatched) {
+            if (!page) return;
+            if (isWatched) page->TakeUnpicked();
+            else page->lostPanel->GetBtn().SetInteractable(true);
         },
         EventAction::AdSettlementChestDouble);
 }

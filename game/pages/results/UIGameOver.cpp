@@ -10,7 +10,7 @@
 #include "game/interface/framework/PageParts.h"
 #include "game/interface/input/UIGamepadButton.h"
 #include "game/rules/inventory/CurrencyController.h"
-#include "game/rules/shop/PlayerPrivilegeService.h"
+#include "game/rules/shop/RewardedAd.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
 #include "game/services/platform/AdsManager.h"
@@ -187,12 +187,11 @@ void UIGameOver::OnFreeReviveBtnClicked() { flowController.TryReviveViaFirstFree
 void UIGameOver::OnAdReviveBtnClicked() {
     if (isAdOutstanding || reviveCountThisLevel >= MaxRevivesPerLevel) return;
     isAdOutstanding = true;
-    if (PlayerPrivilegeService::HasSkipAdsPrivilege()) return OnAdEnded(true);
-    AdsManager::ShowRewardBasedVideo(
+    RewardedAd::Watch(
         [page = Ref(this)](bool isWatched) {
             if (page) page->OnAdEnded(isWatched);
         },
-        {}, EventAction::AdBattleRevive);
+        EventAction::AdBattleRevive);
 }
 
 void UIGameOver::OnAdEnded(bool isWatched) {

@@ -6,7 +6,7 @@
 #include "game/interface/framework/FloatTips.h"
 #include "game/pages/shop/ShoppingMenuFeatureController.h"
 #include "game/rules/shop/DailyDeals.h"
-#include "game/rules/shop/PlayerPrivilegeService.h"
+#include "game/rules/shop/RewardedAd.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/platform/AdsManager.h"
 #include "game/services/platform/HalvaneAds.h"
@@ -25,7 +25,7 @@ constexpr int StandInSeconds = 5;
 
 void ShoppingMenuFeatureController::StartRewardedAdFlow(RewardedAdCountdownSlot slot, std::function<void()> onCompleted,
                                                         EventAction action) {
-    if (PlayerPrivilegeService::HasSkipAdsPrivilege()) return onCompleted();
+    if (!RewardedAd::IsNeeded()) return onCompleted();
     if (IsAdInProgress(slot)) return;
     adLockEnds[static_cast<std::size_t>(slot)] = Time::UnscaledNow() + LongestAdSeconds;
     RefreshView();

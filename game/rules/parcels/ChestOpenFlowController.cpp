@@ -7,9 +7,8 @@
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/progression/MainTaskService.h"
-#include "game/rules/shop/PlayerPrivilegeService.h"
+#include "game/rules/shop/RewardedAd.h"
 #include "game/rules/weapons/WeaponRoster.h"
-#include "game/services/platform/AdsManager.h"
 
 namespace Tolvane {
 
@@ -116,10 +115,7 @@ bool ChestOpenFlowController::ClaimWithAd(std::function<void(bool)> onAdFinished
         }
         if (onAdFinished) onAdFinished(isRewarded);
     };
-    if (PlayerPrivilegeService::HasSkipAdsPrivilege()) finish(true);
-    else
-        AdsManager::ShowRewarded([finish] { finish(true); }, [finish] { finish(false); },
-                                 EventAction::AdSettlementChestDouble);
+    RewardedAd::Watch(finish, EventAction::AdSettlementChestDouble);
     return true;
 }
 

@@ -4,8 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
-#include "game/rules/shop/PlayerPrivilegeService.h"
-#include "game/services/platform/AdsManager.h"
+#include "game/rules/shop/RewardedAd.h"
 
 namespace Tolvane {
 
@@ -62,12 +61,11 @@ bool RewardedChestBehavior::IsUnder(Vector2 screenPoint) const {
 
 void RewardedChestBehavior::OnButtonClick() {
     if (IsOpened()) return;
-    if (PlayerPrivilegeService::HasSkipAdsPrivilege()) return OpenChest();
-    AdsManager::ShowRewardBasedVideo(
+    RewardedAd::Watch(
         [chest = Ref<RewardedChestBehavior>(this)](bool isWatched) {
             if (isWatched && chest) chest->OpenChest();
         },
-        {}, EventAction::AdInLevelAdvancedChest);
+        EventAction::AdInLevelAdvancedChest);
 }
 
 void RewardedChestBehavior::OpenChest() {
