@@ -53,11 +53,13 @@ TEST_F(ShopRulesTest, AmountsAreAnItemAndANumber) {
 
 TEST_F(ShopRulesTest, DealsAreDrawnByWeight) {
     StartWith("ShopItemConfig",
-              "ShopId,GoodsId,SubId,IsRandomGoods,Weight\n"
-              "1,11,1,0,9\n1,12,1,1,0\n1,13,1,1,3\n"  // only the last can be drawn
-              "1,21,2,1,0\n1,22,2,1,0\n");
+              "ShopId,GoodsId,SubId,IsRandomGoods,Weight,ItemConfig\n"
+              "1,11,1,0,9,5+1\n1,12,1,1,0,5+1\n1,13,1,1,3,6+1\n"  // only the last can be drawn
+              "1,21,2,1,0,7+1\n1,22,2,1,0,8+1\n");
     for (int i = 0; i < 20; ++i) EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(1, 0), 13);
     EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(3, 0), 21);
+    EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(3, 0, {7}), 22) << "not what another card shows";
+    EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(3, 0, {7, 8}), 21) << "but better that than nothing";
     EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(4, 7), 7) << "without goods it stays";
     EXPECT_EQ(DailyDeals::GetRow(1, 99)->GoodsId, 11);
     EXPECT_FALSE(DailyDeals::GetRow(4, 7));

@@ -90,13 +90,13 @@ constexpr Question Questions[] = {
          Fill(Weapons);
          EXPECT_TRUE(player.Tap("NewOpen"));
      }},
-    {"shop_gun", Weapons, [](GamePlayer& player) { TapInShop(player, "WeaponPurchase/WeaponCard01"); }},
+    {"shop_gun", Weapons, [](GamePlayer& player) { TapInShop(player, "WeaponPurchase/WeaponCard01/BuyText"); }},
     {"shop_parcel", Weapons, [](GamePlayer& player) { TapInShop(player, "TrerasureBox/ShowPanel/BuyBtn"); }},
     {"shop_gear", Equipment,
      [](GamePlayer& player) {
          EXPECT_TRUE(player.Tap("Shop"));
          ShoppingMenuSave::Get().DailyCurrentGoodsIdWeaponCard04 = 121;  // the deals are new each day
-         TapInShop(player, "DailyMust-Buys/WeaponCard04");
+         TapInShop(player, "DailyMust-Buys/WeaponCard04/BuyText");
      }},
     {"workshop", Equipment,
      [](GamePlayer& player) {

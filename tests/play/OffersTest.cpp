@@ -7,10 +7,12 @@
 #include "game/interface/framework/UIBtnsConfirmTips.h"
 #include "game/interface/widgets/UIGetItemList.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/login/PlatformStandIn.h"
 #include "game/pages/results/UIComplete.h"
 #include "game/pages/shop/UIShoppingMenu.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/progression/BossSupplyService.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/progression/GiftPackAfterLevelRuntime.h"
@@ -335,15 +337,28 @@ TEST_P(ShopOffers, NoAdvertisementsForGood) {
     EXPECT_EQ(Diamonds(), 100);
     EXPECT_TRUE(PlayerPrivilegeService::HasSkipAdsPrivilege());
     EXPECT_FALSE(player->Tap("No Ads Button"));
+
+    // Parcels, too, are opened at once.
+    PlatformStandIn::behaviour.hasAds = false;
+    constexpr int SmallParcel = 70010101;
+    ChestSlotController::AddChest(SmallParcel, {}, {});
+    player->Wait(0.3f);
+    EXPECT_TRUE(player->Tap("TreasureBox01"));
+    player->Wait(0.4f);
+    Picture("no-ads-parcel");
+    EXPECT_TRUE(player->Tap("ADOpen"));
+    player->Wait(0.3f);
+    EXPECT_TRUE(UIController::GetPage<UIMainMenu>()->IsCovered());
+    PlatformStandIn::behaviour = {};
 }
 
 TEST_P(ShopOffers, WeaponsAreEarnedAdByAd) {
     constexpr int First = 20050401;
     OpenShopAt("WeaponPurchase");
     Picture("weapons");
-    SceneObject& card = *Part("WeaponPurchase").FindChild("WeaponCard01");
+    SceneObject& price = *Part("WeaponPurchase").FindChild("WeaponCard01/BuyText");
     ShoppingMenuSave& save = ShoppingMenuSave::Get();
-    EXPECT_TRUE(player->Tap(PathOf(card)));
+    EXPECT_TRUE(player->Tap(PathOf(price)));
     ASSERT_TRUE(player->WaitUntil([&] { return save.WeaponPurchaseAdWatched01 == 1; }, 60));
     player->Wait(2);
     Picture("weapon-one-ad");
@@ -353,13 +368,13 @@ TEST_P(ShopOffers, WeaponsAreEarnedAdByAd) {
     InventoryFlowModel& model = InventoryFlowRuntime::Model();
     while (model.GetUsedSlotCount(InventoryTab::Weapons) < model.GetSlotCapacity(InventoryTab::Weapons))
         model.AddItem(20050101, 1, 1);
-    EXPECT_TRUE(player->Tap(PathOf(card)));
+    EXPECT_TRUE(player->Tap(PathOf(price)));
     player->Wait(0.5f);
     ASSERT_TRUE(UIController::IsDisplayed<UIBtnsConfirmTips>());
     UIController::HidePage<UIBtnsConfirmTips>();
     model.ExpandCapacity(InventoryTab::Weapons, 1);
 
-    EXPECT_TRUE(player->Tap(PathOf(card)));
+    EXPECT_TRUE(player->Tap(PathOf(price)));
     ASSERT_TRUE(player->WaitUntil([] { return Owned(First) == 1; }, 60));
     player->Wait(2);
     Picture("weapon-earned");

@@ -99,28 +99,35 @@ TEST_F(Shop, EveryPriceIsTakenOnceAndOnlyForItsGoods) {
         {"DiamondDiscount/DIAMONDSCard02", 1800, -15}, {"DiamondDiscount/DIAMONDSCard06", 48000, -860},
     };
     for (const auto& [card, coins, diamonds] : offers) {
+        std::string price = std::string(card) + "/BuyText";
         bool isFree = coins <= 0 && diamonds <= 0;
-        Have(std::max(coins, 0), std::max(diamonds, 0));
         if (!isFree) {
             Have(std::max(coins - 1, 0), std::max(diamonds - 1, 0));
             int before = Coins() + Diamonds();
-            EXPECT_TRUE(Tap(card));
+            EXPECT_TRUE(Tap(price));
             EXPECT_EQ(Coins() + Diamonds(), before) << card << ": one short";
-            Have(std::max(coins, 0), std::max(diamonds, 0));
         }
-        EXPECT_TRUE(Tap(card));
-        EXPECT_EQ(Coins(), std::max(-coins, 0)) << card;
-        EXPECT_EQ(Diamonds(), std::max(-diamonds, 0)) << card;
+        // Enough for two.
+        Have(std::max(2 * coins, 0), std::max(2 * diamonds, 0));
+        int before = Coins() + Diamonds();
+        player->Press(*RectTransform::Of(Part(card)));
+        EXPECT_EQ(Coins() + Diamonds(), before) << card << ": a tap on the picture";
+        EXPECT_TRUE(Tap(price));
+        player->Wait(0.1f);
+        Vector3 place = RectTransform::Of(Part(price))->WorldCenter();
+        player->PressAtOnce({place.x, place.y});
+        EXPECT_EQ(Coins(), std::abs(coins)) << card << ": paid once, though tapped twice";
+        EXPECT_EQ(Diamonds(), std::abs(diamonds)) << card;
     }
-    EXPECT_FALSE(Tap("GoldCoinDiscount/GoldCard01")) << "once in eight hours";
+    EXPECT_FALSE(Tap("GoldCoinDiscount/GoldCard01/BuyText")) << "once in eight hours";
 
     const auto& save = ShoppingMenuSave::Get();
     const ShopItemConfigRow* deal = DailyDeals::GetRow(2, save.DailyCurrentGoodsIdWeaponCard02);
     Have(2000, 500);
     int had = Count(deal->Goods().itemId);
-    EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard02"));
+    EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard02/BuyText"));
     EXPECT_EQ(Count(deal->Goods().itemId), had + deal->Goods().amount);
-    EXPECT_FALSE(Tap("DailyMust-Buys/WeaponCard02"));
+    EXPECT_FALSE(Tap("DailyMust-Buys/WeaponCard02/BuyText"));
     EXPECT_EQ(Count(deal->Goods().itemId), had + deal->Goods().amount);
 }
 
@@ -146,7 +153,7 @@ TEST_F(Shop, AWeaponBehindABetterOneComesUpgraded) {
     auto& save = ShoppingMenuSave::Get();
     save.WeaponPurchaseGoodsId01 = Card;
     save.WeaponPurchaseAdWatched01 = 4;
-    EXPECT_TRUE(Tap("WeaponPurchase/WeaponCard01"));
+    EXPECT_TRUE(Tap("WeaponPurchase/WeaponCard01/BuyText"));
     std::vector<ItemData*> weapons = InventoryFlowRuntime::Model().GetItemDatas(InventoryTab::Weapons);
     auto got = std::ranges::find(weapons, Lighthouse, &ItemData::ItemId);
     ASSERT_NE(got, weapons.end());
@@ -208,7 +215,7 @@ TEST_F(Shop, NewDealsComeForAdvertisementsThenForDiamonds) {
     auto& save = ShoppingMenuSave::Get();
     int gift = save.DailyCurrentGoodsIdWeaponCard01;
     Have(5000, 500);
-    EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard03"));
+    EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard03/BuyText"));
     EXPECT_TRUE(save.WeaponCard03Purchased);
     int ads = save.DailyRefreshAdsRemaining;
     EXPECT_TRUE(Tap("DailyMust-Buys/Refresh"));
@@ -231,22 +238,22 @@ TEST_F(Shop, ANewCycleBeginsWhileThePageIsOpen) {
     constexpr double Cycle = 8 * 3600;
     auto& save = ShoppingMenuSave::Get();
     int gift = DailyDeals::GetRow(1, save.DailyCurrentGoodsIdWeaponCard01)->Goods().itemId;
-    EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard01"));
+    EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard01/BuyText"));
     int had = Count(gift);
-    EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard01"));
+    EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard01/BuyText"));
     player->Wait(2);
     EXPECT_GT(Count(gift), had) << "once more for an advertisement";
-    EXPECT_TRUE(Tap("GoldCoinDiscount/GoldCard01"));
+    EXPECT_TRUE(Tap("GoldCoinDiscount/GoldCard01/BuyText"));
     player->Wait(0.5f);
     player->Picture("shop-claimed");
     Turn(Cycle - 60);
-    EXPECT_FALSE(Tap("GoldCoinDiscount/GoldCard01"));
-    EXPECT_FALSE(Tap("DailyMust-Buys/WeaponCard01"));
+    EXPECT_FALSE(Tap("GoldCoinDiscount/GoldCard01/BuyText"));
+    EXPECT_FALSE(Tap("DailyMust-Buys/WeaponCard01/BuyText"));
     Turn(60);
     int coins = Coins();
-    EXPECT_TRUE(Tap("GoldCoinDiscount/GoldCard01"));
+    EXPECT_TRUE(Tap("GoldCoinDiscount/GoldCard01/BuyText"));
     EXPECT_EQ(Coins(), coins + 150);
-    EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard01"));
+    EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard01/BuyText"));
     EXPECT_TRUE(save.WeaponCard01FreeClaimed);
 
     // Nobody waits longer because the clock was wrong: neither for a cycle nor for the next advertisement.

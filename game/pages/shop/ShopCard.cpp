@@ -53,7 +53,7 @@ void ShopCard::SetState(bool isUsedUp, bool canBePressed) {
     if (std::exchange(isGrey, isUsedUp) != isUsedUp) GetComponent<UIGrayscaleGroup>()->SetGrayscale(isUsedUp);
     // When it comes back has to be read.
     if (isUsedUp) price->Text().SetColor(Color::White);
-    Face().SetInteractable(canBePressed && !isUsedUp);
+    BuyButton().SetInteractable(canBePressed && !isUsedUp);
 }
 
 }

@@ -9,7 +9,8 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// A card of the shop: what it gives, what that costs, and whether it can still be had. The whole card can be pressed.
+// A card of the shop: what it gives, what that costs, and whether it can still be had. Only its price buys: a tap
+// on the picture of something dear costs nothing.
 // Its templates lie in content/templates/Shop; a part that a card has no use for is left out there.
 class ShopCard : public Component {
 public:
@@ -22,7 +23,7 @@ public:
     // Used up it is grey. It may also be waiting, in its own colours.
     void SetState(bool isUsedUp, bool canBePressed);
 
-    Button& Face() const { return *GetComponent<Button>(); }
+    Button& BuyButton() const { return *price->GetComponent<Button>(); }
     RectTransform& Picture() const { return rewardIcon->Transform(); }
 
 private:

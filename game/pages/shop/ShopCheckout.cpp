@@ -13,6 +13,7 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/services/AudioController.h"
 
 namespace Tolvane {
 
@@ -67,6 +68,7 @@ bool ShopCheckout::TrySpendItemPrice(ItemAmount price) {
     }
     auto reason = RoleItemTrackRuntime::UseAction(EventAction::ShopBuy);
     inventory.UpdateItem(price.itemId, -price.amount);
+    AudioController::PlaySound(AudioController::AudioClips().coinAppear);  // the goods are heard later, as they arrive
     // The same card is another offer now: the second of two taps doesn't pay again.
     if (auto* shop = UIController::GetPage<UIShoppingMenu>()) Sight::Forget(shop->Object());
     return true;

@@ -32,28 +32,37 @@ const ShopItemConfigRow* GetDailyCurrentRow(int slot) {
     return DailyDeals::GetRow(slot, GoodsIdOf(ShoppingMenuSave::Get(), slot));
 }
 
+std::vector<int> ShownItems() {
+    std::vector<int> items;
+    for (int slot = 1; slot <= DailyDeals::CardCount; ++slot) {
+        const ShopItemConfigRow* row = GetDailyCurrentRow(slot);
+        if (row && GoodsIdOf(ShoppingMenuSave::Get(), slot) > 0) items.push_back(row->Goods().itemId);
+    }
+    return items;
+}
+
 }
 
 void ShoppingMenuFeatureController::InitDailyDeals() {
     daily.refreshButton->Clicked.Add(this, &ShoppingMenuFeatureController::OnDailyRefreshClicked);
-    daily.cards[0]->Face().Clicked.Add(this, &ShoppingMenuFeatureController::OnDailyWeaponCard01Clicked);
+    daily.cards[0]->BuyButton().Clicked.Add(this, &ShoppingMenuFeatureController::OnDailyWeaponCard01Clicked);
     for (int slot = 2; slot <= DailyDeals::CardCount; ++slot)
-        daily.cards[slot - 1]->Face().Clicked.Add(this, [this, slot] { OnDailyPaidCardClicked(slot); });
+        daily.cards[slot - 1]->BuyButton().Clicked.Add(this, [this, slot] { OnDailyPaidCardClicked(slot); });
 }
 
 // ---- which deals ----
 
 void ShoppingMenuFeatureController::RerollDailyGoods(bool includeWeaponCard01) {
     ShoppingMenuSave& save = Save();
-    for (int slot = includeWeaponCard01 ? 1 : 2; slot <= DailyDeals::CardCount; ++slot)
-        GoodsIdOf(save, slot) = DailyDeals::PickDailyRowGoodsIdForCardSlot(slot, 0);
+    for (int slot = includeWeaponCard01 ? 1 : 2; slot <= DailyDeals::CardCount; ++slot) GoodsIdOf(save, slot) = 0;
     for (int slot = 2; slot <= DailyDeals::CardCount; ++slot) IsPurchased(save, slot) = false;
+    EnsureDailyGoodsInitialized();
 }
 
 void ShoppingMenuFeatureController::EnsureDailyGoodsInitialized() {
     for (int slot = 1; slot <= DailyDeals::CardCount; ++slot)
         if (int& goodsId = GoodsIdOf(Save(), slot); goodsId <= 0)
-            goodsId = DailyDeals::PickDailyRowGoodsIdForCardSlot(slot, goodsId);
+            goodsId = DailyDeals::PickDailyRowGoodsIdForCardSlot(slot, goodsId, ShownItems());
 }
 
 // ---- how they look ----

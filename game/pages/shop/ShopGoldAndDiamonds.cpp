@@ -20,11 +20,11 @@ int GetDiamondDiscountFlyIconCount(int order) { return 1 + 4 * order; }
 }
 
 void ShoppingMenuFeatureController::InitCurrencies() {
-    currencies.goldCards[0]->Face().Clicked.Add(this, &ShoppingMenuFeatureController::OnGoldCard01Clicked);
+    currencies.goldCards[0]->BuyButton().Clicked.Add(this, &ShoppingMenuFeatureController::OnGoldCard01Clicked);
     for (int order = 2; order <= static_cast<int>(currencies.goldCards.size()); ++order)
-        currencies.goldCards[order - 1]->Face().Clicked.Add(this, [this, order] { OnGoldCardPurchase(order); });
+        currencies.goldCards[order - 1]->BuyButton().Clicked.Add(this, [this, order] { OnGoldCardPurchase(order); });
     for (int order = 1; order <= static_cast<int>(currencies.diamondCards.size()); ++order)
-        currencies.diamondCards[order - 1]->Face().Clicked.Add(this, [this, order] { OnDiamondCardClicked(order); });
+        currencies.diamondCards[order - 1]->BuyButton().Clicked.Add(this, [this, order] { OnDiamondCardClicked(order); });
 }
 
 // ---- coins: the first card is free, once in a cycle ----

@@ -5,6 +5,7 @@
 #include "game/pages/shop/ShoppingMenuFeatureController.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/progression/ExperienceController.h"
+#include "game/rules/shop/RewardedAd.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/SaveController.h"
@@ -84,7 +85,7 @@ ShopGoods GoodsAt(int slot, const ShopItemConfigRow& row) {
 
 void ShoppingMenuFeatureController::InitWeaponOffers() {
     for (int slot = 1; slot <= SlotCount; ++slot)
-        weapons.cards[slot - 1]->Face().Clicked.Add(this, [this, slot] { OnWeaponPurchaseCardClicked(slot); });
+        weapons.cards[slot - 1]->BuyButton().Clicked.Add(this, [this, slot] { OnWeaponPurchaseCardClicked(slot); });
 }
 
 // ---- which weapons: one after the other, from the first again in every cycle ----
@@ -118,11 +119,13 @@ void ShoppingMenuFeatureController::RefreshWeaponPurchaseSection() {
 }
 
 void ShoppingMenuFeatureController::RefreshWeaponPurchaseTimersOnly() {
+    weapons.timeText->SetText(LanguageTable::Format("label_counts_reset_in", TimeLeftInCycle()));
     for (int slot = 1; slot < PaidSlot; ++slot) {
         const ShopItemConfigRow* row = GetWeaponPurchaseCurrentRow(slot);
         if (!row || !row->IsAd) continue;
         bool isWatching = IsAdInProgress(WeaponAdSlot(slot));
         std::string progress = std::to_string(AdsWatchedFor(slot)) + "/" + std::to_string(AdsNeededFor(*row));
+        if (!RewardedAd::IsNeeded()) progress = LanguageTable::Get("ui_shop_free") + " " + progress;
         weapons.cards[slot - 1]->Price().Show(isWatching ? GetRewardedAdCountdownText(WeaponAdSlot(slot)) : progress,
                                               PriceTag::AdPicture);
         weapons.cards[slot - 1]->SetState(false, !isWatching);

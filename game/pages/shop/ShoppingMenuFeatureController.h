@@ -152,8 +152,9 @@ private:
 
     struct WeaponOffers {
         Ref<RectTransform> section;
+        Ref<Label> timeText;  // until then the watched advertisements count
         std::vector<Ref<ShopCard>> cards;
-        BOOST_DESCRIBE_CLASS(WeaponOffers, (), (section, cards), (), ())
+        BOOST_DESCRIBE_CLASS(WeaponOffers, (), (section, timeText, cards), (), ())
     };
     WeaponOffers weapons;
 

@@ -36,7 +36,7 @@ void UIStore::Init() {
         if (!row || !card) continue;
         card->ApplyReward(*row);
         card->Price().Show(row->Price());
-        card->Face().Clicked.Add(this, [order] { Buy(order); });
+        card->BuyButton().Clicked.Add(this, [order] { Buy(order); });
     }
 }
 

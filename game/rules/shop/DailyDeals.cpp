@@ -15,8 +15,10 @@ ShopItemConfigTable::Rows GroupOf(int slot) {
 
 }
 
-int DailyDeals::PickDailyRowGoodsIdForCardSlot(int slot, int otherwise) {
+int DailyDeals::PickDailyRowGoodsIdForCardSlot(int slot, int otherwise, const std::vector<int>& shownItems) {
     ShopItemConfigTable::Rows rows = GroupOf(slot);
+    std::erase_if(rows, [&](const auto* row) { return std::ranges::count(shownItems, row->Goods().itemId) > 0; });
+    if (rows.empty()) rows = GroupOf(slot);
     if (rows.empty()) return otherwise;
     auto picked = PickWeighted(rows, [](const auto* row) { return row->IsRandomGoods ? row->Weight : 0; });
     return picked == rows.end() ? rows[0]->GoodsId : (*picked)->GoodsId;
