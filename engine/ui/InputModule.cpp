@@ -72,6 +72,8 @@ void InputModule::DeliverEvents(EventSystem& system) {
         presses.erase(known);
     }
     if (Input::Wheel() != Vector2::Zero) TurnWheel();
+    for (int button = 0; button < static_cast<int>(GamepadButton::Count); ++button)
+        if (Input::WasPressed(static_cast<GamepadButton>(button))) Sight::NotePress(static_cast<GamepadButton>(button));
 }
 
 void InputModule::TurnWheel() {
@@ -135,7 +137,7 @@ void InputModule::Move(Press& press) {
 
 void InputModule::End(Press& press, bool isRelease) {
     bool isClick = isRelease && press.owner && EventSystem::PressedAt(press.event.position) == press.owner.Get() &&
-                   press.wasUsable == IsUsable(press.owner);
+                   press.wasUsable == IsUsable(press.owner) && !Sight::IsLeaving(*press.owner, press.event.position);
     Send(press.owner, PointerEventKind::Up, press.event);
     if (isClick) Send(press.owner, PointerEventKind::Click, press.event);
     if (press.isDragging) Send(press.dragOwner, PointerEventKind::EndDrag, press.event);

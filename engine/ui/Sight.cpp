@@ -18,9 +18,10 @@ namespace Engine {
 
 namespace {
 
-constexpr double EyeSeconds = 0.25;
+constexpr double EyeSeconds = 0.2;
 // Whoever taps on at one place may be in a rhythm, and stops later.
 constexpr double RhythmSeconds = 1, SecondsToStop = 0.5;
+constexpr double PulseSpeed = 2;               // what gets dimmer by more than this in a second doesn't only pulse
 constexpr double SecondsBetweenLooks = 0.015;  // eyes can't tell less apart
 constexpr float RhythmReach = 80;              // how far apart such taps may be, in units of the page
 constexpr float HidingAlpha = 0.9f;            // pages are dimmed by less and stay readable
@@ -48,13 +49,14 @@ struct Renewal {
 };
 
 struct Tap {
-    double time = -NotYet;
+    double time;
+    std::optional<GamepadButton> button;  // nothing for a finger
     Vector2 point;
 };
 
 std::deque<View> views;  // from old to new; each holds until the next one
 std::vector<Renewal> renewals;
-Tap lastTap;
+std::deque<Tap> taps;  // those of the last second
 
 Rect PlaceOnScreen(const Rect& rect, const SceneObject& space, const Camera* camera) {
     Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
@@ -86,34 +88,50 @@ void Add(View& view, Canvas& canvas, int number) {
     }
 }
 
+bool BelongsTo(const Thing& thing, const SceneObject& control) {
+    return thing.object && EventSystem::FindPressed(thing.object.Get()) == &control;
+}
+
 // How clearly a control is seen at a point; nothing when something lies over it, or it isn't there.
-std::optional<float> ClarityOf(const SceneObject& control, const View& view, Vector2 point, bool isInReach) {
+std::optional<float> ClarityOf(const SceneObject& control, const View& view, Vector2 point) {
     std::optional<int> cover;
     std::optional<float> clarity;  // of its clearest part
     for (const Thing& thing : view.things) {
         if (!thing.place.Contains(point)) continue;
-        if (isInReach && !thing.catchesPresses) continue;
-        if (thing.object && EventSystem::FindPressed(thing.object.Get()) == &control) {
+        if (BelongsTo(thing, control)) {
             // What lets presses through on its own canvas, such as the picture on a card, belongs to what lies below.
             if (cover && *cover != thing.picture) break;
             clarity = std::max(clarity.value_or(0), thing.alpha);
-        } else if (thing.catchesPresses && (thing.hides || isInReach)) {
-            break;
-        } else if (thing.hides && !cover) {
-            cover = thing.picture;
+        } else if (thing.hides) {
+            if (thing.catchesPresses) break;
+            if (!cover) cover = thing.picture;
         }
     }
     return clarity;
 }
 
-bool WasThereSince(double start, const SceneObject& control, Vector2 point, bool isInReach) {
+// The same for a control that a press at this point would have reached; nothing when another one would have taken it.
+std::optional<float> ClarityInReach(const SceneObject& control, const View& view, Vector2 point) {
+    std::optional<float> clarity;
+    for (const Thing& thing : view.things) {
+        if (!thing.catchesPresses || !thing.place.Contains(point)) continue;
+        if (!BelongsTo(thing, control)) break;
+        clarity = std::max(clarity.value_or(0), thing.alpha);
+    }
+    return clarity;
+}
+
+// A resting stick is pressed unseen, and fades when the thumb leaves it.
+bool MustBeSeen(const SceneObject& control) { return control.GetComponent<Selectable>(); }
+
+bool WasThereSince(double start, const SceneObject& control, Vector2 point, decltype(&ClarityOf) findClarity) {
     for (const Renewal& renewal : renewals)
         if (renewal.time > start && renewal.object && control.IsBelow(*renewal.object)) return false;
-    float enough = control.GetComponent<Selectable>() ? SeenAlpha : 0;  // a resting stick is pressed unseen
+    float enough = MustBeSeen(control) ? SeenAlpha : 0;
     bool isLatest = true;
     for (auto view = views.rbegin(); view != views.rend(); ++view) {
         if (view->time == NotYet) continue;
-        std::optional<float> clarity = ClarityOf(control, *view, point, isInReach);
+        std::optional<float> clarity = findClarity(control, *view, point);
         if (!clarity) return false;
         // What fades in gets brighter. What stays dimmed, such as a choice beside the chosen one, has been seen.
         if (std::exchange(isLatest, false)) enough = std::min(enough, std::max(*clarity, DimmedAlpha));
@@ -123,23 +141,46 @@ bool WasThereSince(double start, const SceneObject& control, Vector2 point, bool
     return false;
 }
 
+template <class Test>
+bool IsMeantBy(const Test& isSameHand, const SceneObject& control, Vector2 point) {
+    constexpr double Tolerance = 1e-6;
+    double now = Time::PreciseUnscaledNow();
+    if (Sight::IsLeaving(control, point)) return false;
+    if (!WasThereSince(now - EyeSeconds + Tolerance, control, point, &ClarityOf)) return false;
+    auto first =
+        std::ranges::find_if(taps, [&](const Tap& tap) { return tap.time > now - RhythmSeconds && isSameHand(tap); });
+    return first == taps.end() ||
+           WasThereSince(std::max(first->time, now - SecondsToStop), control, point, &ClarityInReach);
 }
 
-bool Sight::HasSeen(const SceneObject& control, Vector2 point) {
-    constexpr double Tolerance = 1e-6;
-    return WasThereSince(Time::PreciseUnscaledNow() - EyeSeconds + Tolerance, control, point, false);
+void Note(Tap tap) {
+    while (!taps.empty() && taps.front().time < tap.time - RhythmSeconds) taps.pop_front();
+    taps.push_back(tap);
+}
+
 }
 
 bool Sight::IsMeant(const SceneObject& control, Vector2 point) {
-    if (!HasSeen(control, point)) return false;
-    double now = Time::PreciseUnscaledNow();
     const Canvas* canvas = Canvas::Of(control);
-    bool isRhythm = now - lastTap.time < RhythmSeconds &&
-                    Distance(point, lastTap.point) < RhythmReach * (canvas ? canvas->ScaleFactor() : 1);
-    return !isRhythm || WasThereSince(std::max(lastTap.time, now - SecondsToStop), control, point, true);
+    float reach = RhythmReach * (canvas ? canvas->ScaleFactor() : 1);
+    auto isNear = [=](const Tap& tap) { return !tap.button && Distance(point, tap.point) < reach; };
+    return IsMeantBy(isNear, control, point);
 }
 
-void Sight::NotePress(Vector2 point) { lastTap = {Time::PreciseUnscaledNow(), point}; }
+bool Sight::IsMeant(const SceneObject& control, Vector2 point, GamepadButton button) {
+    return IsMeantBy([=](const Tap& tap) { return tap.button == button; }, control, point);
+}
+
+bool Sight::IsLeaving(const SceneObject& control, Vector2 point) {
+    auto shown = [](const View& view) { return view.time != NotYet; };
+    auto last = std::find_if(views.rbegin(), views.rend(), shown);
+    if (!MustBeSeen(control) || last == views.rend() || last + 1 == views.rend()) return false;
+    std::optional<float> before = ClarityOf(control, last[1], point), now = ClarityOf(control, *last, point);
+    return before && now && *before - *now > PulseSpeed * (last->timeOfLook - last[1].timeOfLook);
+}
+
+void Sight::NotePress(Vector2 point) { Note({Time::PreciseUnscaledNow(), {}, point}); }
+void Sight::NotePress(GamepadButton button) { Note({Time::PreciseUnscaledNow(), button, {}}); }
 
 void Sight::Forget(SceneObject& object) { renewals.push_back({NotYet, &object}); }
 
@@ -163,7 +204,7 @@ void Sight::NoteShown() {
 void Sight::Reset() {
     views.clear();
     renewals.clear();
-    lastTap = {};
+    taps.clear();
 }
 
 }

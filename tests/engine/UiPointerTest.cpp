@@ -334,29 +334,49 @@ TEST_F(UiPointerTest, APressMeansOnlyWhatHasBeenSeen) {
          [&] {
              cover.SetActive(true);
              group.SetBlocksHits(false);
+             group.SetAlpha(1);
          },
          [&] { group.SetAlpha(0.5f); }},
         {"means something else", [] {}, [&] { Sight::Forget(pay); }},
     };
-    for (const Change& change : changes) {
-        change.before();
-        Look();
-        change.now();
-        RunFrames(1);
-        std::vector<int> taken;
-        for (int frame = 1; frame <= 16; ++frame) {
-            // Fingers everywhere on it, so that no tap is the second of two.
-            InputDevices::Touch(frame,
-                                {450 + 90 * static_cast<float>(frame % 3), 1050 - 11 * static_cast<float>(frame)});
-            InputDevices::Lift(frame);
+    for (const Change& change : changes)
+        for (int frames : {1, 5, 9, 11, 12, 20}) {
+            PassTime(1);  // so that no tap is one of a series
+            change.before();
+            Look();
+            change.now();
+            RunFrames(frames, 0.02);
+            InputDevices::Touch(1, {540, 960});
+            InputDevices::Lift(1);
             RunFrames(1, 0.02);
-            if (!Taken().empty()) taken.push_back(frame);
+            EXPECT_EQ(Taken().empty(), frames < 10) << change.name << ", " << frames;
         }
-        ASSERT_FALSE(taken.empty()) << change.name;
-        EXPECT_GE(taken.front(), 13) << change.name;
-        EXPECT_LE(taken.front(), 14) << change.name;
-        EXPECT_EQ(taken.back(), 16) << change.name;
+}
+
+TEST_F(UiPointerTest, WhatFadesAwayTakesNoPressAndWhatPulsesDoes) {
+    SceneObject& leave = Make(R"(<Object rect="0 0 200 200"><Image/><Button/><CanvasGroup/></Object>)");
+    int clicks = 0;
+    leave.GetComponent<Button>()->Clicked.Add(&leave, [&] { ++clicks; });
+    auto clicksWhileItDims = [&](float seconds, float lowest, int framesBefore, int framesHeld) {
+        leave.GetComponent<CanvasGroup>()->SetAlpha(1);
+        PassTime(1);
+        Look();
+        clicks = 0;
+        for (int frame = 1; frame <= framesBefore + framesHeld; ++frame) {
+            float part = std::min(0.02f * static_cast<float>(frame) / seconds, 1.0f);
+            leave.GetComponent<CanvasGroup>()->SetAlpha(Lerp(1, lowest, part));
+            if (frame == framesBefore + 1) InputDevices::Touch(1, {540, 960});
+            if (frame == framesBefore + framesHeld) InputDevices::Lift(1);
+            RunFrames(1, 0.02);
+        }
+        return clicks;
+    };
+    for (int frames : {1, 2, 5, 8}) {
+        EXPECT_EQ(clicksWhileItDims(0.2f, 0, frames, 1), 0) << frames;
+        EXPECT_EQ(clicksWhileItDims(0.5f, 0.6f, frames, 1), 1) << frames;
     }
+    EXPECT_EQ(clicksWhileItDims(0.2f, 0, 0, 3), 0) << "pressed before";
+    EXPECT_EQ(clicksWhileItDims(0.2f, 0.4f, 20, 1), 1) << "dimmed, and stays";
 }
 
 // A dimmed page can still be read, so what lies beside a closed window answers at once; but not the second tap of the
@@ -384,11 +404,16 @@ TEST_F(UiPointerTest, TheSecondOfTwoQuickTapsMeansNothingNew) {
         EXPECT_EQ(tap(300, 2).back(), "Right click") << frames;
         EXPECT_EQ(tap(300, 2).back(), "Right click") << "what has been there all the time takes every tap";
     }
-    mask.SetActive(true);
-    Look();
-    tap(-300, 1);
-    mask.SetActive(false);
-    EXPECT_EQ(tap(-300, 28).back(), "Left click");
+    // Whoever taps on and on sees in half a second that all is different now.
+    for (int frames : {5, 8, 12}) {
+        PassTime(1);
+        mask.SetActive(true);
+        Look();
+        tap(-300, 1);
+        mask.SetActive(false);
+        for (int passed = frames; passed <= 40; passed += frames)
+            EXPECT_EQ(tap(-300, frames).empty(), passed <= 25) << passed << " frames, one tap in " << frames;
+    }
 }
 
 TEST_F(UiPointerTest, NothingReachesASceneThatIsAboutToGo) {

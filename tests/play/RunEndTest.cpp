@@ -51,6 +51,13 @@ protected:
         player->Wait(1.5f);
     }
 
+    void PlayAgain() {
+        GameFlowService::ExitToMenu();
+        player->Wait(1);
+        ASSERT_TRUE(player->StartLevel());
+        player->Wait(1);
+    }
+
     std::optional<GamePlayer> player;
 };
 
@@ -169,6 +176,12 @@ TEST_F(RunEnd, WhoStillPlaysWhenSheFallsSeesTheOffersFirst) {
             else player->PressAtOnce({200 + 340 * static_cast<float>(tap % 3), 300 + 90 * static_cast<float>(tap)});
             ASSERT_TRUE(UIController::IsDisplayed<UIGameOver>()) << tap << (hasGamepad ? " on a gamepad" : "");
         }
+        // The thumb goes on reaching for the stick.
+        for (int tap = 0; tap < 4 && !hasGamepad; ++tap) {
+            player->PressAtOnce({540 + 60 * static_cast<float>(tap), 420});
+            player->Wait(0.3f);
+            ASSERT_TRUE(UIController::IsDisplayed<UIGameOver>()) << tap;
+        }
         player->Wait(1.2f);
         if (hasGamepad) break;
         EXPECT_TRUE(player->Tap("FreeBtn"));
@@ -191,10 +204,20 @@ TEST_F(RunEnd, ASecondTapOnTheWayToTheShopBuysNothing) {
         EXPECT_TRUE(Reaches<UIShoppingMenu>(2));
         player->Wait(1);
         EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 2000) << delay;
-        GameFlowService::ExitToMenu();
-        player->Wait(1);
-        ASSERT_TRUE(player->StartLevel());
-        player->Wait(1);
+        PlayAgain();
+    }
+    // Whoever taps on and on stops when he has seen the shop.
+    for (float rhythm : {0.1f, 0.15f, 0.2f, 0.25f}) {
+        GameFlowService::OpenFailPanel();
+        player->Wait(4);
+        Vector2 place = GamePlayer::PlaceOf("PurchaseWeapons");
+        auto isSeen = [] { return UIController::IsDisplayed<UIShoppingMenu>() && !Overlay::CatchesPresses(); };
+        for (float seen = 0; seen < 0.35f; seen += isSeen() ? rhythm : 0) {
+            player->PressAtOnce(place);
+            player->Wait(rhythm - 0.04f);
+        }
+        EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 2000) << "a tap every " << rhythm << " s";
+        PlayAgain();
     }
 }
 

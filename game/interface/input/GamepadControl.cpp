@@ -12,7 +12,6 @@ ENGINE_COMPONENT(GamepadControl)
 namespace {
 
 bool IsKnown(GamepadButtonType button) { return button >= GamepadButtonType::A && button <= GamepadButtonType::Select; }
-GamepadButton ButtonOf(GamepadButtonType button) { return static_cast<GamepadButton>(button); }
 
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/input/Keys.h"
 #include "game/interface/input/DeviceControl.h"
 #include "game/interface/input/GamepadButtonType.h"
 
@@ -10,6 +11,7 @@ class GamepadControl : public DeviceControl {
 public:
     GamepadControl() : DeviceControl(InputType::Gamepad) {}
 
+    static GamepadButton ButtonOf(GamepadButtonType button) { return static_cast<GamepadButton>(button); }
     static bool WasButtonPressedThisFrame(GamepadButtonType button);
     static bool WasButtonReleasedThisFrame(GamepadButtonType button);
 

@@ -87,9 +87,10 @@ void GamepadUISettings::OnFrame() {
     else if (wasPressed(GamepadButtonType::DUp) && row != rows.begin()) Select(row[-1].front());
     else if (wasPressed(GamepadButtonType::DLeft)) MoveAlong(*row, -1);
     else if (wasPressed(GamepadButtonType::DRight)) MoveAlong(*row, 1);
-    else if (wasPressed(GamepadButtonType::A) && UIGamepadButton::TakesPress(*selected))
+    else if (wasPressed(GamepadButtonType::A) && UIGamepadButton::TakesPress(*selected, GamepadButtonType::A))
         EventSystem::Send(selected->Object(), PointerEventKind::Click, {});
-    else if (wasPressed(GamepadButtonType::B) && closeButton && UIGamepadButton::TakesPress(*closeButton))
+    else if (wasPressed(GamepadButtonType::B) && closeButton &&
+             UIGamepadButton::TakesPress(*closeButton, GamepadButtonType::B))
         closeButton->Click();
 }
 

@@ -61,7 +61,7 @@ void UIGamepadButton::UpdateIcon() {
 void UIGamepadButton::OnFrame() {
     if (!GamepadControl::WasButtonPressedThisFrame(buttonType) || !Control::IsGamepadInHand() || !isInFocus) return;
     if (buttonTag != UIGamepadButtonTag::None && !HaveCommon(buttonTag, activeButtonTags)) return;
-    if (IsPressTaken() || !button || !TakesPress(*button)) return;
+    if (IsPressTaken() || !button || !TakesPress(*button, buttonType)) return;
     lastPressed = this;
     frameOfPress = Time::Frame();
     // Later, so that a button that is on from then on doesn't answer the same press.
@@ -94,9 +94,9 @@ bool UIGamepadButton::IsInReach(const Selectable& control) {
                       EventSystem::PressedAt(*place) == &control.Object());
 }
 
-bool UIGamepadButton::TakesPress(const Selectable& control) {
+bool UIGamepadButton::TakesPress(const Selectable& control, GamepadButtonType button) {
     std::optional<Vector2> place = PlaceOnScreen(control.Object());
-    return IsInReach(control) && (!place || Sight::HasSeen(control.Object(), *place));
+    return IsInReach(control) && (!place || Sight::IsMeant(control.Object(), *place, GamepadControl::ButtonOf(button)));
 }
 
 void UIGamepadButton::OnButtonClick() {

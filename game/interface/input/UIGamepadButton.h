@@ -46,8 +46,8 @@ public:
     static void DisableAllTags() { activeButtonTags = UIGamepadButtonTag::None; }
     // A gamepad presses only what a finger could press, too.
     static bool IsInReach(const Selectable& control);
-    // The same, and the player has seen it by now.
-    static bool TakesPress(const Selectable& control);
+    // The same, and the player has seen it by now and means it with this button.
+    static bool TakesPress(const Selectable& control, GamepadButtonType button);
 
     GamepadButtonType ButtonType() const { return buttonType; }
     bool IsInFocus() const { return isInFocus; }

@@ -7,7 +7,6 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/FloatTips.h"
-#include "game/interface/framework/PageParts.h"
 #include "game/interface/input/UIGamepadButton.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/shop/RewardedAd.h"
@@ -53,8 +52,7 @@ void UIGameOver::Init() {
     reviveBtn->Clicked.Add(this, &UIGameOver::OnReviveBtnClicked);
     freeReviveBtn->Clicked.Add(this, &UIGameOver::OnFreeReviveBtnClicked);
     adReviveBtn->Clicked.Add(this, &UIGameOver::OnAdReviveBtnClicked);
-    PageParts parts(*this);
-    waysOut = {continueButton, parts.Get<Button>("ClossBtn"), parts.Get<Button>("MaskBG")};
+    waysOut = {continueButton, clossBtn->GetComponent<Button>()};
     for (const Ref<Button>& way : waysOut) way->Clicked.Add(this, &UIGameOver::OnGiveUpClicked);
 }
 

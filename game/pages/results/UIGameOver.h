@@ -48,7 +48,7 @@ private:
 
     Ref<Button> reviveBtn, freeReviveBtn, adReviveBtn;
     Ref<Button> continueButton;        // takes the place of "Give up" when no way back is left
-    std::vector<Ref<Button>> waysOut;  // that one, "Give up" and the ground of the page
+    std::vector<Ref<Button>> waysOut;  // that one and "Give up"
     Ref<Label> revivePriceText, reviveTipsText, countdownText;
     Ref<Image> countdownFillImage, maskBGImage;
     Ref<DotsBackground> dotsBackground;
