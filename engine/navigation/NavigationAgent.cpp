@@ -66,9 +66,26 @@ void NavigationAgent::KeepOnMesh() {
     if (moved == Vector3::Zero) return;
     const NavigationMesh* mesh = Navigation::Mesh();
     bool isSlide = mesh && moved.SquaredLength() <= LongestSlide * LongestSlide;
-    Vector3 kept = isSlide ? mesh->Slide(lastPoint, position).WithY(position.y) : position;
+    Vector3 kept = isSlide ? SlipPastEnd(*mesh, moved, mesh->Slide(lastPoint, position)).WithY(position.y) : position;
     if (Flat(kept - position).SquaredLength() > 1e-8f) Object().SetPosition(kept);
     lastPoint = Object().Position();
+}
+
+// An edge that is nearly at its end holds nobody up: where the way is free a little to the side, it leads there.
+Vector3 NavigationAgent::SlipPastEnd(const NavigationMesh& mesh, Vector3 moved, Vector3 kept) const {
+    constexpr int steps = 5;
+    float length = moved.Length(), lost = length - Dot(kept - lastPoint, moved) / length;
+    if (lost < length / 2) return kept;  // along an edge aslant one gets on anyway
+    Vector3 ahead = moved / length, right{ahead.z, 0, -ahead.x};
+    for (int step = 1; step <= steps; ++step)
+        for (Vector3 side : {right, -right}) {
+            float aside = slipsPast * static_cast<float>(step) / steps;
+            Vector3 beside = mesh.Slide(kept, kept + side * aside);
+            Vector3 past = mesh.Slide(beside, beside + ahead * (slipsPast + 0.1f));
+            // Farther ahead than aside, or an edge aslant would seem to end.
+            if (Dot(past - kept, ahead) > slipsPast) return mesh.Slide(kept, kept + side * std::min(lost, aside));
+        }
+    return kept;
 }
 
 float NavigationAgent::WayLeft() const {

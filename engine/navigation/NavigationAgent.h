@@ -7,6 +7,8 @@
 
 namespace Engine {
 
+class NavigationMesh;
+
 // Walks its object over the baked surface. With a destination it goes there, turns as it goes and keeps clear of
 // others. Without one it only keeps whoever else moves the object on the surface: he slides along walls instead of
 // walking through them.
@@ -45,6 +47,7 @@ private:
     friend class Navigation;
     bool IsWalker() const { return hasDestination && !isStopped; }
     void KeepOnMesh();
+    Vector3 SlipPastEnd(const NavigationMesh& mesh, Vector3 moved, Vector3 kept) const;
     void Walk(float seconds);
     float WayLeft() const;
     Vector3 FollowWay(float length);
@@ -53,6 +56,7 @@ private:
 
     float speed = 3.5f, angularSpeed = 360, stoppingDistance = 0, radius = 0.4f;
     float acceleration = 30;
+    float slipsPast = 0;  // how much of an edge's end doesn't stop who runs against it
 
     bool hasDestination = false, isStopped = false, isWayOld = false;
     Vector3 destination, velocity;
@@ -64,7 +68,7 @@ private:
     float passingSide = 1;  // of others who stand in its way; 1: right, -1: left
     Vector3 lastPoint;
     BOOST_DESCRIBE_CLASS(NavigationAgent, (Component), (), (),
-                         (speed, angularSpeed, stoppingDistance, radius, acceleration))
+                         (speed, angularSpeed, stoppingDistance, radius, acceleration, slipsPast))
 };
 
 }

@@ -3,6 +3,7 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Layers.h"
+#include "engine/scene/TemplateReader.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Engine {
@@ -111,6 +112,22 @@ TEST_F(NavigationTest, WhoIsMovedByOthersSlidesAlongWalls) {
     hero.Object().SetPosition({-2, 1, 5});  // a jump, into the next room
     RunFrames(2);
     EXPECT_EQ(hero.Object().Position(), (Vector3{-2, 1, 5}));
+}
+
+TEST_F(NavigationTest, OnlyTheEndOfAnEdgeLetsHimSlipPast) {
+    SceneObject& object = Clone(*TemplateReader("hero").Read(
+        XmlElement::Read(R"(<Object><NavigationAgent slipsPast="0.5"/></Object>)", "hero")));
+    // The wall and the room that he needs beside it end at 2.4.
+    for (auto [x, isFreeToGo] : {std::pair{1.6f, false}, {2.05f, true}, {2.3f, true}}) {
+        object.SetPosition({x, 0, -2});
+        RunFrames(1);
+        for (int i = 0; i < 100; ++i) {
+            object.SetPosition(object.Position() + Vector3{0, 0, 0.05f});
+            RunFrames(1);
+        }
+        EXPECT_EQ(object.Position().z > 1, isFreeToGo) << x;
+        if (!isFreeToGo) EXPECT_NEAR(object.Position().x, x, 0.01f);
+    }
 }
 
 TEST_F(NavigationTest, OrdersAndKnocksOnTheWay) {
