@@ -345,7 +345,7 @@ def tyre_stack(b):
         )
 
 
-@prop('queue-fence', '3-5, cover; low to look at', 2, 0.15, budget=300)
+@prop('queue-fence', '3-5, people go round it, shots pass over', 2, 0.15, height=0.3, budget=300)
 def queue_fence(b):
     for x in (-0.9, 0, 0.9):
         b.add(

@@ -88,6 +88,7 @@ void SceneryBuilder::FitGround() {
     root->SetName(plan.Name());
     if (!ground) Log::Error("[Content] {}: the room's kit has no ground", plan.FileName());
     joints = root->FindChild("Joints");
+    edge = root->FindChild("Edge");
     if (SceneObject* behind = root->FindChild("Behind Gate")) behind->SetLocalPosition({0, 0, depth});
 }
 

@@ -56,7 +56,8 @@ private:
     bool IsSideGround(int column, int row) const;
     int AddGround(int firstRow);
     void AddGroundBox(Vector3 nearLeft, Vector2 size);
-    void StretchJoints(Vector3 middle, Vector3 size);
+    void LayPlates(Vector3 middle, Vector3 size);
+    void StretchPlate(const SceneObject& original, Vector3 middle, Vector3 size, float ledge);
 
     // SceneryStrewing.cpp
     void StrewInside();
@@ -75,6 +76,7 @@ private:
         float toPieces, toPeople, toStrewn;
     };
     bool IsFree(Vector3 place, Clearance clearance) const;
+    bool HasHoles() const { return plan.floor.find('_') != plan.floor.npos; }
     bool IsHole(Vector3 place) const;
     bool LeansOnWall(const Spot& spot) const;
     bool IsTaken(Vector3 place) const;
@@ -87,9 +89,8 @@ private:
     const std::uint32_t seed;
     std::minstd_rand generator;
     std::unique_ptr<SceneObject> root;
-    SceneObject* joints = nullptr;
-    bool areJointsLaid = false;
-    std::vector<Vector3> softGround;  // middles of its tiles
+    SceneObject *joints = nullptr, *edge = nullptr;  // plates to be laid below the floor
+    std::vector<Vector3> softGround;                 // middles of its tiles
     std::vector<Vector3> strewn;
 };
 

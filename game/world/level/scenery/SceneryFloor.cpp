@@ -31,6 +31,8 @@ void SceneryBuilder::LayFloor() {
     AddGroundBox({-LaneHalf, 0, LaneStart}, {2 * LaneHalf, laneEnd - LaneStart});
     for (int row = firstWideRow; row < plan.Rows(); row += AddGround(row)) {
     }
+    for (SceneObject* plate : {joints, edge})
+        if (plate) TemplateBuilder::Remove(*plate);
 }
 
 // The lane goes on before the room as if it were mirrored there. Where it is narrower than a tile, the tile is cut.
@@ -109,16 +111,26 @@ void SceneryBuilder::AddGroundBox(Vector3 nearLeft, Vector2 size) {
     ground.SetLocalPosition(nearLeft + Vector3{size.x, -thickness, size.y} / 2);
     ground.SetLocalScale({size.x, thickness, size.y});
     if (const ComponentType* box = ComponentType::Find("BoxCollider")) ground.AddComponent(*box);
-    StretchJoints(ground.LocalPosition(), ground.LocalScale());
+    LayPlates(ground.LocalPosition(), ground.LocalScale());
 }
 
-// The colour that shows between the tiles, and a ledge around them.
-void SceneryBuilder::StretchJoints(Vector3 middle, Vector3 size) {
-    if (!joints) return;
-    SceneObject& plate = areJointsLaid ? TemplateBuilder::AddCopy(*root, *joints) : *joints;
-    areJointsLaid = true;
-    plate.SetLocalPosition(middle.WithY(joints->LocalPosition().y));
-    plate.SetLocalScale({size.x + 2 * WallDistance, 1, size.z + 2 * WallDistance});
+// The colour that shows between the tiles, and a ledge around them. Where holes are as dark as shadows, the ledge has a
+// light edge.
+void SceneryBuilder::LayPlates(Vector3 middle, Vector3 size) {
+    constexpr float edgeWidth = 0.12f;
+    if (joints) StretchPlate(*joints, middle, size, WallDistance);
+    if (edge && HasHoles()) StretchPlate(*edge, middle, size, WallDistance + edgeWidth);
+}
+
+void SceneryBuilder::StretchPlate(const SceneObject& original, Vector3 middle, Vector3 size, float ledge) {
+    Vector3 reach = size / 2 + Vector3{ledge, 0, ledge}, low = middle - reach, high = middle + reach;
+    // Beyond the walls nothing shows.
+    constexpr float out = WallDistance;
+    low = {std::max(low.x, -half - out), 0, std::max(low.z, LaneStart - out)};
+    high = {std::min(high.x, half + out), 0, std::min(high.z, depth + out)};
+    SceneObject& plate = TemplateBuilder::AddCopy(*root, original);
+    plate.SetLocalPosition(((low + high) / 2).WithY(original.LocalPosition().y));
+    plate.SetLocalScale((high - low).WithY(1));
 }
 
 }
