@@ -27,6 +27,10 @@ Rect PlaceOnScreen(const BaseEnemyBehavior& enemy, const Camera& camera) {
     return Rect::Between({left.x, left.y}, {right.x, head.y});
 }
 
+bool IsFighting(const BaseEnemyBehavior& enemy) {
+    return enemy.Tier() == EnemyTier::Boss || enemy.HasTakenDamage() || enemy.IsTargetInVisionRange();
+}
+
 }
 
 void FadesOverEnemies::OnEnabled() { GetComponent<CanvasGroup>()->SetAlpha(1); }
@@ -43,7 +47,8 @@ bool FadesOverEnemies::CoversAnEnemy() const {
     std::array<Vector3, 4> corners = GetComponent<RectTransform>()->WorldCorners();
     Rect own = Rect::Between({corners[0].x, corners[0].y}, {corners[2].x, corners[2].y});
     return std::ranges::any_of(ActiveRoom::GetAliveEnemies(), [&](const BaseEnemyBehavior* enemy) {
-        return enemy->Object().IsActive() && own.Overlaps(PlaceOnScreen(*enemy, *camera));
+        return enemy->Object().IsActive() && (!staysOverSleepers || IsFighting(*enemy)) &&
+               own.Overlaps(PlaceOnScreen(*enemy, *camera));
     });
 }
 

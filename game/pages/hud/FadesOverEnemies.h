@@ -18,7 +18,8 @@ private:
     bool CoversAnEnemy() const;
 
     float faintAlpha = 0.35f, fadeDuration = 0.2f;
-    BOOST_DESCRIBE_CLASS(FadesOverEnemies, (Component), (), (), (faintAlpha, fadeDuration))
+    bool staysOverSleepers = false;  // who stand there for a whole fight
+    BOOST_DESCRIBE_CLASS(FadesOverEnemies, (Component), (), (), (faintAlpha, fadeDuration, staysOverSleepers))
 };
 
 }

@@ -64,7 +64,10 @@ void OffscreenTips::Refresh() {
 
 void OffscreenTips::ShowEnemies() {
     for (const Ref<BaseEnemyBehavior>& enemy : ActiveRoom::Enemies()) {
-        if (!enemy || enemy->IsDead()) continue;
+        if (!enemy || enemy->IsBeaten()) continue;
+        // The room looks empty, but its gate stays shut until he has come.
+        if (!enemy->HasAppeared()) PointTowards(*enemy, EnemyHeight, TipIconType::Enemy);
+        if (enemy->IsDead()) continue;
         bool isAlerted = enemy->HasTakenDamage() || enemy->IsTargetInVisionRange();
         bool isDangerous = isAlerted && enemy->IsTargetInAttackRange() && enemy->IsTargetInSight();
         Point(*enemy, EnemyHeight, isAlerted ? TipIconType::AlertedEnemy : TipIconType::Enemy, isDangerous);
@@ -87,11 +90,16 @@ void OffscreenTips::ShowExits() {
 // ---- where it is told ----
 
 void OffscreenTips::Point(const Component& target, float height, TipIconType type, bool isDangerous) {
-    if (!target.Object().IsActive()) return;
-    std::optional<Vector2> place = FindOutOfSight(target.Object().Position() + Vector3::Up * height);
-    if (!place) return;
-    Rect area = coveredEdges.Inside(GetComponent<RectTransform>()->LocalRect());
-    EdgePlace edge = FindEdgePlace(Insets::All(tipsEdgePadding).Inside(area), *place);
+    if (target.Object().IsActive() && !IsInSight(target.Object().Position() + Vector3::Up * height))
+        PointTowards(target, height, type, isDangerous);
+}
+
+void OffscreenTips::PointTowards(const Component& target, float height, TipIconType type, bool isDangerous) {
+    Rect layer = GetComponent<RectTransform>()->LocalRect(), area = coveredEdges.Inside(layer);
+    Vector3 seen = CameraController::MainCamera()->WorldToViewport(target.Object().Position() + Vector3::Up * height);
+    // Behind the camera everything is mirrored through the middle.
+    if (seen.z < 0) seen = Vector3::One - seen;
+    EdgePlace edge = FindEdgePlace(Insets::All(tipsEdgePadding).Inside(area), layer.At({seen.x, seen.y}));
     bool turns = type == TipIconType::Enemy || type == TipIconType::AlertedEnemy;
     Key key{target.InstanceId(), type};
     bool isNew = !tips.contains(key);
@@ -106,14 +114,10 @@ void OffscreenTips::Point(const Component& target, float height, TipIconType typ
     Place(tip);
 }
 
-std::optional<Vector2> OffscreenTips::FindOutOfSight(Vector3 point) const {
-    const Camera& camera = *CameraController::MainCamera();
-    Vector3 seen = camera.WorldToViewport(point);
+bool OffscreenTips::IsInSight(Vector3 point) const {
+    Vector3 seen = CameraController::MainCamera()->WorldToViewport(point);
     float low = tipsVisibleViewportMargin, high = 1 - low;
-    if (seen.z > 0 && seen.x >= low && seen.x <= high && seen.y >= low && seen.y <= high) return std::nullopt;
-    // Behind the camera everything is mirrored through the middle.
-    if (seen.z < 0) seen = Vector3::One - seen;
-    return GetComponent<RectTransform>()->LocalRect().At({seen.x, seen.y});
+    return seen.z > 0 && seen.x >= low && seen.x <= high && seen.y >= low && seen.y <= high;
 }
 
 OffscreenTips::EdgePlace OffscreenTips::FindEdgePlace(const Rect& area, Vector2 target) {

@@ -43,8 +43,10 @@ private:
     void ShowEnemies();
     void ShowLoot();
     void ShowExits();
+    // At whatever isn't in sight.
     void Point(const Component& target, float height, TipIconType type, bool isDangerous = false);
-    std::optional<Vector2> FindOutOfSight(Vector3 point) const;  // in the layer's space
+    void PointTowards(const Component& target, float height, TipIconType type, bool isDangerous = false);
+    bool IsInSight(Vector3 point) const;
     Tip& Take(const Key& key);
 
     // False once it has faded away.
