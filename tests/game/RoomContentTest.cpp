@@ -7,6 +7,8 @@
 #include "engine/core/Log.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationSurface.h"
+#include "engine/physics/ShapeStore.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Resources.h"
 #include "game/rules/campaign/LevelDropPoolStringParser.h"
 #include "game/rules/campaign/LevelsDatabase.h"
@@ -58,6 +60,8 @@ protected:
                 if (SceneObject* original = Resources::LoadTemplate(name))
                     Clone(*original, object.Position, object.Rotation, &room);
             }
+            for (const RoomPlan::Chest& chest : plan.chests)
+                Clone(*Resources::LoadTemplate("Chests/Standart"), chest.at.Position(), chest.at.Rotation(), &room);
             room.AddComponent<NavigationSurface>().Bake();
         }
         ~Laid() { Destroy(&room); }
@@ -71,11 +75,67 @@ protected:
         if (!Navigation::NearestPoint(spawn, 0.3f)) return Refuse(layout, 1, "the hero begins inside something");
         if (!isReachable({0, 0, layout.size.y - 1})) Refuse(layout, 1, "nobody gets to the gate");
         for (const RoomPlan::Chest& chest : layout.chests) {
-            constexpr float reach = 1.7f;
+            constexpr float reach = 1.7f, exitRing = 2.25f, chestRing = 1.3f, ringFromFarWall = 0.64f;
+            Vector3 exit{0, 0, layout.size.y - ringFromFarWall};
+            if (Distance(chest.at.Position(), exit) < exitRing + chestRing)
+                Refuse(layout, chest.line, "who opens this chest stands in the exit");
             std::optional<Vector3> beside = Navigation::NearestPoint(chest.at.Position(), reach);
             if (!beside || !isReachable(*beside)) Refuse(layout, chest.line, "nobody gets to this chest");
         }
+        CheckGaps(layout, laid.room, isReachable);
         CheckEnemies(layout, encounter, isReachable);
+    }
+
+    // What looks like a way is one: two things stand together, or far enough apart for the hero.
+    static void CheckGaps(const RoomPlan& layout, const SceneObject& room,
+                          const std::function<bool(Vector3)>& isReachable) {
+        constexpr float looksClosed = 0.45f, isWide = 1.18f, overhead = 1, onTheFloor = 0.2f;
+        std::vector<const ShapeStore::Entry*> things;
+        for (const ShapeStore::Entry& entry : ShapeStore::OnLayer(Layers::Number("Obstacle")))
+            if (!entry.isTrigger && entry.collider->Object().IsBelow(room) && entry.low.y < overhead &&
+                entry.high.y > onTheFloor)
+                things.push_back(&entry);
+        auto isFilled = [&](Vector3 place) {
+            return std::ranges::any_of(things, [&](const ShapeStore::Entry* thing) {
+                return thing->shape.Contains(place.WithY(thing->shape.center.y));
+            });
+        };
+        auto canStand = [&](Vector3 place) { return Navigation::NearestPoint(place, 0.1f) && isReachable(place); };
+        for (auto one = things.begin(); one != things.end(); ++one)
+            for (auto other = one + 1; other != things.end(); ++other) {
+                auto [start, end] = NearestPoints((*one)->shape, (*other)->shape);
+                float width = Distance(start, end);
+                if (width < looksClosed || width > isWide) continue;
+                Vector3 middle = Lerp(start, end, 0.5f), way = Cross(Vector3::Up, end - start) / width;
+                if (!isFilled(middle) && canStand(middle + way) && canStand(middle - way))
+                    Refuse(layout, 1,
+                           "{:.2f} m between {} and {} at {:.1f} {:.1f}: close this gap or make it 1.2 m wide", width,
+                           (*one)->collider->Object().Parent()->Name(), (*other)->collider->Object().Parent()->Name(),
+                           middle.x, middle.z);
+            }
+    }
+
+    // Seen from above. Of two boxes that don't touch, a corner of one is always the nearest to the other.
+    static std::pair<Vector3, Vector3> NearestPoints(const PhysicsShape& a, const PhysicsShape& b) {
+        std::pair<Vector3, Vector3> nearest;
+        float least = std::numeric_limits<float>::max();
+        for (auto [one, other] : {std::pair{&a, &b}, std::pair{&b, &a}})
+            for (float right : {-1.0f, 1.0f})
+                for (float ahead : {-1.0f, 1.0f}) {
+                    Vector3 corner = OnBox(*one, right * one->half.x, ahead * one->half.z),
+                            way = corner - other->center;
+                    Vector3 there = OnBox(*other, Dot(way, other->axes[0]), Dot(way, other->axes[2]));
+                    if (float distance = Distance(corner, there); distance < least) {
+                        least = distance;
+                        nearest = {corner, there};
+                    }
+                }
+        return nearest;
+    }
+    static Vector3 OnBox(const PhysicsShape& box, float right, float ahead) {
+        Vector3 point = box.center + box.axes[0] * std::clamp(right, -box.half.x, box.half.x) +
+                        box.axes[2] * std::clamp(ahead, -box.half.z, box.half.z);
+        return point.WithY(0);
     }
 
     static void CheckEnemies(const RoomPlan& layout, const RoomPlan& encounter,
