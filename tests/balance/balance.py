@@ -87,7 +87,7 @@ def play_campaign(tables):
     stages, first_hour, clock = [], None, 0
     complaints = []
     for level, loop, row in tables.campaign():
-        name = "%d-%d" % (level.world, level.number) + ("/%d" % (loop + 1) if len(level.experience) > 1 else "")
+        name = "%d-%d" % (level.world, level.number) + ("/%d" % (loop + 1) if level.world > 1 else "")
         stage = Stage(len(stages) + 1, name, level.enemy_levels[loop])
         if int(row["Exp"]) != level.experience[loop] or stage.enemy_level != stage.number:
             complaints.append("%s: Exp must be xpAmount, and enemiesLevel the number of the stage" % name)

@@ -230,8 +230,7 @@ class Player:
     @staticmethod
     def _pools(cells, loop):
         for cell in cells:
-            entries = cell.split(";")
-            yield int(entries[min(loop, len(entries) - 1)].replace("[MainCampaignLoopCount]", str(loop)))
+            yield from cell[loop]
 
     def _expected(self, pool):
         """The mean of what a pool drops. Certain weapons go straight into his hands."""

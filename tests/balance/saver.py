@@ -26,9 +26,9 @@ WEAPON, PART, COMPONENT, GEAR = 2, 3, 4, 5  # of BigType
 class Rules(Tables):
     """What the economy needs besides the fights."""
 
-    def __init__(self):
+    def __init__(self, times=1):
         super().__init__()
-        self.stages = list(self.campaign())
+        self.stages = list(self.campaign(times))
         self.tasks, self.floors = read("tables/MainTaskTable"), read("tables/TrialLevel")
         self.chests = {int(row["ID"]): row for row in read("tables/ChestInfo")}
         self.supply = [(int(row["PlayerLevel"]), number_lists(row["Money"])[0]) for row in read("tables/BossMoney")]

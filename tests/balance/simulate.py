@@ -2,7 +2,7 @@
 """Plays the campaign as people who spend what they earn, and prints what they earn, spend and meet.
 
     tests/balance/simulate.py          the tables
-    tests/balance/simulate.py power    LevelStatsTable with the powers to recommend
+    tests/balance/simulate.py power    LevelStatsTable with the powers to recommend, also to those who play it all again
 
 Four people come three times a day for ten minutes: one watches no ad, one up to eight a visit, two no ad either but
 save for the pass or for the gun of the shop. Numbers are means of all runs. Ends with 1 when a goal of the economy is missed.
@@ -12,7 +12,7 @@ import random
 import sys
 from bisect import bisect_left
 from collections import Counter
-from itertools import cycle, islice
+from itertools import accumulate, islice
 from statistics import mean
 
 from saver import COINS, DAY, DIAMONDS, GEAR, ROOM, WEAPON, Rules, Saver
@@ -160,12 +160,15 @@ def joy_of_watching(rules, row, without):
 def print_power(rules, campaigns):
     """What the fights ask for, not what people own: a golden gun makes no enemy stronger."""
     visitor = Saver(rules)
-    power = never_falling([needed_power(visitor, stage, campaigns) for stage in rules.stages])
+    power = [needed_power(visitor, stage, campaigns) for stage in rules.stages]
+    half = len(power) // 2
+    power = never_falling(power[:half]) + never_falling(power[half:])
+    # The way begins anew with its easiest rooms: nobody is told that he needs less than before.
+    power = list(accumulate(power, max))
     rows = read("tables/LevelStatsTable")
     table = csv.DictWriter(sys.stdout, rows[0], lineterminator="\n")
     table.writeheader()
-    # After the last stage the campaign starts over.
-    for row, value in zip(rows, cycle(power)):
+    for row, value in zip(rows, power):
         table.writerow({**row, "Power": int(round(value, -1))})
 
 
@@ -189,7 +192,8 @@ def never_falling(numbers):
 
 
 def main():
-    rules, people = Rules(), {}
+    wants_power = sys.argv[1:] == ["power"]
+    rules, people = Rules(times=2 if wants_power else 1), {}
     for name, options in (("no ads", {}), ("ads", {"ads": 8}), ("pass", {"wants_pass": True}),
                           ("gun", {"wants_gun": True})):
         players, campaigns = [], []
@@ -198,7 +202,7 @@ def main():
             players.append(Saver(rules, **options))
             campaigns.append(list(players[-1].play()))
         people[name] = players, campaigns
-        if sys.argv[1:] == ["power"]:
+        if wants_power:
             return print_power(rules, campaigns)
     print_stages(people)
     print_days(people["no ads"][1])

@@ -24,6 +24,10 @@ def number_lists(cell):
     return [tuple(int(number) for number in entry.split("+")) for entry in cell.split(";") if entry]
 
 
+def pool_ids(entry):
+    return [int(id) for id in entry.split("+")]
+
+
 def at_level(formula, level):
     return round(eval(formula.replace("^", "**"), {"__builtins__": {}}, {"level": level}))
 
@@ -57,19 +61,30 @@ class Enemy:
         return self.damage(level, armour) * hits * chance / interval * (0.7 if self.kind in self.RUNNERS else 1)
 
 
+class Rounds(tuple):
+    """An entry for each round; the last one holds for all that follow."""
+
+    @classmethod
+    def of(cls, cell, parse=int):
+        return cls(parse(entry) for entry in cell.split(";"))
+
+    def __getitem__(self, round):
+        return super().__getitem__(min(round, len(self) - 1))
+
+
 class Level:
-    """Cells with an entry for each round keep the last one for all that follow."""
 
     def __init__(self, world, number, element):
         self.world, self.number = world, number
         self.rooms = paths(element.get("rooms"))
-        self.experience = [int(n) for n in element.get("xpAmount").split(";")]
-        self.enemy_levels = [int(n) for n in element.get("enemiesLevel").split(";")]
+        self.experience = Rounds.of(element.get("xpAmount"))
+        self.enemy_levels = Rounds.of(element.get("enemiesLevel"))
         self.heal_chance = float(element.get("healSpawnPercent"))
         drops = list(element.find("dropData"))
         self.coins = int(element.find("dropData/Coins").get("Amount"))
         self.drop_pools, self.pass_pools = (
-            [drop.get("StringParam") for drop in drops if drop.get("DropType") == kind] for kind in ("Drop", "Pass"))
+            [Rounds.of(drop.get("StringParam"), pool_ids) for drop in drops if drop.get("DropType") == kind]
+            for kind in ("Drop", "Pass"))
 
 
 class Tables:
@@ -97,16 +112,19 @@ class Tables:
                          for entry in read_asset("settings/Enemies Database").find("enemies")}
         self._enemy_configs = {row["Id"]: row for row in read("tables/EnemyConfig")}
 
-    def campaign(self):
-        """Every level in the order of play, the round from 0, and its row of the level table."""
+    def campaign(self, times=1):
+        """Every level in the order of play, the round from 0, and its row of the level table. Rounds are counted on
+        when the campaign starts over."""
         rows = {(row["MapId"], row["LoopID"], row["LevelOrder"]): row for row in read("tables/LevelStatsTable")}
         worlds = paths(read_asset("settings/Levels Database").get("worlds"))
-        for world, path in enumerate(worlds):
+        for map_id, path in enumerate(worlds * times):
             asset = read_asset("settings/" + path)
+            loops, world = int(asset.get("loopCount")), map_id % len(worlds)
             levels = [Level(world + 1, i + 1, element) for i, element in enumerate(asset.find("levels"))]
-            for loop in range(int(asset.get("loopCount"))):
+            for loop in range(loops):
                 for level in levels:
-                    yield level, loop, rows[str(world), str(loop + 1), str(level.number - 1)]
+                    row = rows[str(map_id), str(loop + 1), str(level.number - 1)]
+                    yield level, map_id // len(worlds) * loops + loop, row
 
     def enemies(self, room):
         return [self.enemy(element.get("kind"), element.get("isElite") == "true")

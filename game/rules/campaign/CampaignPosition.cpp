@@ -14,6 +14,15 @@ using namespace Engine;
 
 LevelSave& CampaignPosition::Save() { return LevelSave::Get(); }
 
+int CampaignPosition::RoundsThroughWorld() {
+    const LevelSave& save = Save();
+    int rounds = std::max(save.DropPoolChallengeSegmentIndex, 0);
+    const WorldData* world = levelsDatabase ? levelsDatabase->GetWorld(save.WorldIndex) : nullptr;
+    if (!world) return rounds;
+    int timesPlayedThrough = std::max(save.WorldIndex, 0) / levelsDatabase->GetWorldsAmount();
+    return rounds + timesPlayedThrough * std::max(world->LoopCount(), 1);
+}
+
 void CampaignPosition::MoveToNextWorld(LevelSave& save) {
     ++save.WorldIndex;
     save.LevelIndex = save.DropPoolChallengeSegmentIndex = save.MainCampaignLoopCount = 0;

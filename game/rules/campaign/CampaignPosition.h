@@ -17,6 +17,8 @@ public:
     static constexpr int MainCampaignCycleClearLevelIndex = 5;
 
     static Tolvane::LevelsDatabase* LevelsDatabase() { return levelsDatabase.Get(); }
+    // Rounds through the present world that are done, with those of earlier times through the whole campaign.
+    static int RoundsThroughWorld();
     static void IncreaseLevelInSave();
     static void DecreaseLevelInSaveDev();
     static void LogLevelSaveProgress(std::string_view operation);

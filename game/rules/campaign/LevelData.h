@@ -27,7 +27,8 @@ public:
     WorldData* World() const { return world.Get(); }
 
     void Init(WorldData* itsWorld);
-    // A value for each round of a world, as in "10;20;30". Rounds beyond the last take the last.
+    // A value for each round of a world, as in "10;20;30", and on for those who play the campaign once more. Rounds
+    // beyond the last take the last.
     static int ParseSemicolonSegmentedInt(std::string_view raw, int segmentIndex, int defaultValue);
     static std::shared_ptr<LevelData> CreateRuntimeSingleRoomTrial(RoomSceneTemplate* sceneTemplate,
                                                                    RoomEncounterTemplate* encounterTemplate,

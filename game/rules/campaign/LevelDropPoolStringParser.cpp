@@ -4,8 +4,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Utf8.h"
+#include "game/rules/campaign/CampaignPosition.h"
 #include "game/rules/campaign/DropPoolHelper.h"
-#include "game/rules/campaign/LevelSave.h"
 #include "game/rules/tables/CellLists.h"
 #include "game/rules/tables/ItemTable.h"
 #include "game/services/SaveController.h"
@@ -33,8 +33,7 @@ std::string ApplyChallengePlaceholders(std::string_view text, CampaignRound roun
 }
 
 CampaignRound CampaignRound::Saved() {
-    const LevelSave& save = LevelSave::Get();
-    return {std::max(save.DropPoolChallengeSegmentIndex, 0), std::max(save.MainCampaignLoopCount, 0)};
+    return {CampaignPosition::RoundsThroughWorld(), std::max(LevelSave::Get().MainCampaignLoopCount, 0)};
 }
 
 std::vector<int> LevelDropPoolStringParser::ParseDropPoolIds(std::string_view stringParam, CampaignRound round) {

@@ -7,7 +7,7 @@
 
 namespace Tolvane {
 
-// How often the campaign was played through. Rewards differ with it.
+// How often the world was played through, in all and since the campaign began anew. Rewards differ with it.
 struct CampaignRound {
     int ChallengeSegmentIndex = 0;
     int MainCampaignLoopCount = 0;

@@ -1,5 +1,7 @@
 #include "game/rules/tables/LevelStatsTable.h"
 
+#include <tuple>
+
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/tables/ReadColumns.h"
 
@@ -21,8 +23,11 @@ const LevelStatsTableRow* LevelStatsTable::Get(int mapId, int levelOrder) {
 const LevelStatsTableRow* LevelStatsTable::Get(int mapId, int levelOrder, int loopId) {
     if (const LevelStatsTableRow* row = Table::Get(MakeKey(mapId, std::max(loopId, 1), levelOrder))) return row;
     const LevelStatsTableRow* last = nullptr;
+    auto isLater = [&](const LevelStatsTableRow& row) {
+        return !last || std::tie(row.MapId, row.LoopID) > std::tie(last->MapId, last->LoopID);
+    };
     for (const LevelStatsTableRow* row : GetAllRows())
-        if (row->MapId == mapId && row->LevelOrder == levelOrder && (!last || row->LoopID > last->LoopID)) last = row;
+        if (row->MapId <= mapId && row->LevelOrder == levelOrder && isLater(*row)) last = row;
     return last;
 }
 

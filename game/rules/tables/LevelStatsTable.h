@@ -35,7 +35,7 @@ class LevelStatsTable : public Table<LevelStatsTableRow> {
 public:
     // In the round the player is in.
     static const LevelStatsTableRow* Get(int mapId, int levelOrder);
-    // A round beyond the last one in the table is like the last.
+    // A round beyond the last one in the table is like the last, and so is a world.
     static const LevelStatsTableRow* Get(int mapId, int levelOrder, int loopId);
     static int LoopIdFromMainCampaignLoopCount(int count);
 
