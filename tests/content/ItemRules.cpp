@@ -105,8 +105,9 @@ public:
         return range;
     }
 
-    bool MayHold(int item) const {
-        return std::ranges::any_of(random, [&](const std::vector<int>& drop) { return drop[0] == item; });
+    bool MayHold(int item, int most) const {
+        return std::ranges::any_of(random,
+                                   [&](const std::vector<int>& drop) { return drop[0] == item && drop[2] == most; });
     }
 
     // In ten thousandths.
@@ -133,7 +134,7 @@ private:
 };
 
 void CheckPreview(Content& content, const Row& preview, const ParcelContents& parcel) {
-    // Entries are text+item+least+most; 0 to 1 stands for "with luck".
+    // Entries are text+item+least+most; from 0 on stands for "with luck".
     std::string entries = preview.Text("ShowRandomItem") + ";";
     for (std::size_t start = 0, end; (end = entries.find(';', start)) != entries.npos; start = end + 1) {
         std::string entry = entries.substr(start, end - start);
@@ -144,7 +145,7 @@ void CheckPreview(Content& content, const Row& preview, const ParcelContents& pa
             continue;
         }
         content.RequireText(entry.substr(0, plus), preview);
-        bool isByLuck = least == 0 && most == 1 && parcel.MayHold(item);
+        bool isByLuck = least == 0 && parcel.MayHold(item, most);
         content.Require(isByLuck || parcel.Certain(item) == std::pair(least, most), preview,
                         "the page promises {} to {} of {}, which the parcel doesn't give", least, most, item);
     }
