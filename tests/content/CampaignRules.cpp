@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <limits>
 #include <tuple>
 
 #include "tests/content/Rules.h"
@@ -67,6 +68,24 @@ void CheckOdds(Content& content, const Row& floor, const char* shown, const char
     }
 }
 
+// What a floor promises is in its parcels.
+void CheckPromise(Content& content, const Row& floor) {
+    std::vector<int> guns;
+    std::pair levels{std::numeric_limits<int>::max(), 0};
+    for (const std::vector<int>& parcel : floor.Lists("DropBoxs")) {
+        const Row* item = content.Find("tables/ItemTable", "ItemId", parcel[0]);
+        const Row* pool = item ? content.Find("tables/DropPoolTable", "DropID", item->Text("FunctionValue")) : nullptr;
+        if (!pool) return;
+        for (const std::vector<int>& drop : pool->Lists("RandomItem")) guns.push_back(drop[0]);
+        levels.first = std::min(levels.first, pool->Number("WeaponLevelMin"));
+        levels.second = std::max(levels.second, pool->Number("WeaponLevelMax"));
+    }
+    content.Require(levels == std::pair(floor.Number("WeaponLevelMin"), floor.Number("WeaponLevelMax")), floor,
+                    "the weapons in its parcels have levels {} to {}", levels.first, levels.second);
+    for (const std::vector<int>& id : floor.Lists("DropWeaponsId"))
+        content.Require(std::ranges::count(guns, id[0]) > 0, floor, "no parcel of this floor holds {}", id[0]);
+}
+
 void CheckTower(Content& content) {
     const std::vector<Row>& floors = content.Rows("tables/TrialLevel");
     if (!floors.empty()) content.Require(floors[0].Number("ID") == 10001, floors[0], "the tower begins with 10001");
@@ -75,6 +94,7 @@ void CheckTower(Content& content) {
         CheckOdds(content, floor, "DropBoxsLuxury", "PassBoxsLuxuryDropID");
         for (const std::vector<int>& pool : floor.Lists("DropPoolId")) content.RequirePool(pool[0], floor);
         for (const std::vector<int>& id : floor.Lists("DropWeaponsId")) RequireWeapon(content, id[0], floor);
+        CheckPromise(content, floor);
     }
 }
 

@@ -118,6 +118,8 @@ const std::vector<Mistake> Mistakes = {
     {"tables/TrialLevel", "10001", "ID", "10000", "begins with 10001"},
     {"tables/TrialLevel", "10001", "DropBoxs", "70020101+80;70020201+21", "must add up to 100"},
     {"tables/TrialLevel", "10001", "DropBoxs", "70020101+80;70020201+20", "pool 70020 has other chances"},
+    {"tables/TrialLevel", "10004", "WeaponLevelMax", "20", "have levels 7 to 14"},
+    {"tables/TrialLevel", "10004", "DropWeaponsId", "20010501", "no parcel of this floor holds 20010501"},
     // Shop, tasks, talk, unlocking
     {"tables/ShopItemConfig", "3", "ItemConfig", "5+1", "there is no item 5"},
     {"tables/ShopItemConfig", "3", "GoodsPrice", "10000002+1", "mint money"},
@@ -134,6 +136,8 @@ const std::vector<Mistake> Mistakes = {
     {"tables/IdleTalk", "1", "RandomWeight", "0", "RandomWeight"},
     {"tables/IdleTalk", "1", "Role", "3", "Role is 1"},
     {"tables/FunctionUnlock", "101", "TargetTypeParam", "1+2", "7+level"},
+    {"tables/FunctionUnlock", "301", "ID", "shop", "ID is \"shop\", not number"},
+    {"tables/FunctionUnlock", "301", "ID", "302", "301 never opens"},
 };
 
 class ContentMistakes : public testing::TestWithParam<Mistake> {};

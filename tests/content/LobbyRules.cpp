@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "game/rules/progression/FunctionUnlockFeature.h"
 #include "tests/content/Rules.h"
 
 namespace Tolvane {
@@ -78,6 +79,19 @@ void CheckTask(Content& content, const Row& task) {
         content.RequireText(parameters.substr(at + 3, parameters.find(';', at + 1) - at - 3), task);
 }
 
+// What the game asks for by its number stays shut without a row.
+void CheckDoors(Content& content) {
+    using enum FunctionUnlockFeature;
+    for (FunctionUnlockFeature door : {FeatureWorkshop, GameplayHunt, CommerceShop, GameplayBossSupply})
+        if (int id = static_cast<int>(door); !content.Find("tables/FunctionUnlock", "ID", id))
+            content.Refuse("tables/FunctionUnlock.csv", fmt::format("{} never opens", id));
+    for (const Row& door : content.Rows("tables/FunctionUnlock")) {
+        std::vector<int> condition = door.Lists("TargetTypeParam")[0];
+        content.Require(condition.size() == 2 && condition[0] == 7, door,
+                        "only the player's level unlocks, \"7+level\"");
+    }
+}
+
 }
 
 void CheckLobby(Content& content) {
@@ -96,11 +110,7 @@ void CheckLobby(Content& content) {
         content.Require(talk.Number("Role") == 1 || talk.Number("Role") == 2, talk,
                         "Role is 1 for the hero, 2 for enemies");
     }
-    for (const Row& door : content.Rows("tables/FunctionUnlock")) {
-        std::vector<int> condition = door.Lists("TargetTypeParam")[0];
-        content.Require(condition.size() == 2 && condition[0] == 7, door,
-                        "only the player's level unlocks, \"7+level\"");
-    }
+    CheckDoors(content);
 }
 
 }

@@ -70,7 +70,7 @@ TEST_P(SparePages, ButtonsAtTheSideOpenPagesAndPointAtWhatCanBeDone) {
     player->Wait(1);
     Picture("store");
     int diamonds = CurrencyController::Get(CurrencyType::Diamonds);
-    EXPECT_TRUE(player->Tap("Offer 1"));
+    EXPECT_TRUE(player->Tap("UIStore/List/Viewport/Content/Offer 1/Price"));
     EXPECT_GT(CurrencyController::Get(CurrencyType::Diamonds), diamonds);
     EXPECT_TRUE(player->Tap("UIStore/Top/Close"));
     EXPECT_TRUE(UIController::IsDisplayed<UIMainMenu>());

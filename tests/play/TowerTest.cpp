@@ -88,7 +88,7 @@ TEST_P(Tower, TwoFloorsAreClimbedAndOneIsSwept) {
     Picture("nothing-to-sweep");
     TapOnPage("Start");
     ExpectPage<UIGame>();
-    EXPECT_EQ(Save().TrialChallengeRowId, 10001);
+    EXPECT_EQ(Save().ActiveTrialChallengeRowId, 10001);
     player->Wait(1);
     Picture("floor");
 
@@ -181,18 +181,26 @@ TEST_P(Tower, ARefusedStartChangesNothing) {
     ExpectPage<UIRecycle>(1);
 }
 
+// Also who goes back to an old one.
 TEST_P(Tower, LeavingAFloorLosesItsTicketsOnly) {
+    Save().TrialChallengeRowId = 10004;
     OpenTower();
+    for (int floor = 4; floor > 1; --floor) TapOnPage("LevelTips/btnPreLevelSwitch");
     Switch(1);
     TapOnPage("needStart");
     ExpectPage<UIGame>();
+    EXPECT_EQ(Save().ActiveTrialChallengeRowId, 10001);
     player->Wait(1);
     ASSERT_TRUE(player->Tap("PauseBtn"));
     player->Wait(0.5f);
     ASSERT_TRUE(player->Tap("LeaveBtn"));
     OpenTower();
     EXPECT_EQ(Tickets(), 4);
-    EXPECT_EQ(Save().TrialChallengeRowId, 10001);
+    EXPECT_EQ(Save().TrialChallengeRowId, 10004);
+    Picture("too-strong");
+    Switch(2);
+    player->Wait(0.3f);
+    Picture("sweeps-the-last");
 }
 
 TEST_P(Tower, ALostFloorKeepsItsName) {
@@ -217,8 +225,8 @@ TEST_P(Tower, SpoilsOfLevelsAndFloors) {
     ASSERT_TRUE(UIController::IsDisplayed<UISpoilsOfWarPanel>());
     player->Wait(0.5f);
     Picture("spoils-lobby");
-    ASSERT_TRUE(player->Tap("UISpoilsOfWar/Popup/SpoilsOfWarBG/Close"));
-    EXPECT_FALSE(UIController::IsDisplayed<UISpoilsOfWarPanel>());
+    player->Press(Vector2{540, 60});
+    EXPECT_FALSE(UIController::IsDisplayed<UISpoilsOfWarPanel>()) << "a tap beside it closes it";
     OpenTower();
     TapOnPage("Top/TipsBtn");
     player->Wait(0.5f);

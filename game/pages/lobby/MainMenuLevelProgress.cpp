@@ -4,13 +4,13 @@
 
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
+#include "game/interface/widgets/RecommendedPower.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/tower/UISpoilsOfWarPanel.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/campaign/LevelsDatabase.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/LevelStatsTable.h"
-#include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/GameSettings.h"
 
@@ -19,12 +19,6 @@ namespace Tolvane {
 using namespace Engine;
 
 ENGINE_COMPONENT(MainMenuLevelProgress)
-
-namespace {
-
-constexpr Color EnoughColor{0.55f, 0.94f, 0.56f}, ShortageColor{1, 0.54f, 0.54f};
-
-}
 
 void MainMenuLevelProgress::Init(UIMainMenu& page) {
     MainMenuArea::Init(page);
@@ -67,12 +61,7 @@ void MainMenuLevelProgress::RefreshLevelMarks(int levelIndex) {
 
 void MainMenuLevelProgress::RefreshPowerTips(const MainMenuDisplayState& state) {
     const auto* row = LevelStatsTable::Get(state.WorldIndex, state.LevelIndex);
-    int recommended = row ? row->Power : 0;
-    bool isStrongEnough = FightValueHelper::CalcCurrentPlayerFightPower() >= recommended;
-    // As exact as the player's own power in the corner.
-    powerTips->SetText(LanguageTable::Format(isStrongEnough ? "ui_battle_recommend_green" : "ui_battle_recommend_red",
-                                             std::to_string(recommended)));
-    powerTips->SetColor(isStrongEnough ? EnoughColor : ShortageColor);
+    RecommendedPower::Show(*powerTips, row ? row->Power : 0);
 }
 
 void MainMenuLevelProgress::OnSpoilsTipsClicked() { UISpoilsOfWarPanel::ShowForMainMenuCurrentLevel(); }

@@ -1,6 +1,9 @@
 #include "game/pages/tower/UISpoilsOfWarPanel.h"
 
+#include <algorithm>
+
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/GridLayout.h"
 #include "game/interface/cards/CommonItemView.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIController.h"
@@ -18,7 +21,9 @@ using namespace Engine;
 ENGINE_COMPONENT(UISpoilsOfWarPanel)
 
 void UISpoilsOfWarPanel::Init() {
-    closeButton->Clicked.Add(this, &UISpoilsOfWarPanel::OnCloseClicked);
+    for (const Ref<Button>& button : {closeButton, ground})
+        button->Clicked.Add(this, &UISpoilsOfWarPanel::OnCloseClicked);
+    heightOfOneRow = paper->Height();
     Object().SetActive(false);
 }
 
@@ -57,9 +62,10 @@ void UISpoilsOfWarPanel::Show(const Spoils& spoils) {
 }
 
 void UISpoilsOfWarPanel::ApplyHeaderTexts(const Spoils& spoils) {
-    titleText->SetText(
-        LanguageTable::Format("ui-spoils-level-range", spoils.parcelLevel, spoils.itemLevelMin, spoils.itemLevelMax));
-    starText->SetText(LocalizedNumberFormatter::Format(spoils.star));
+    std::string levels = std::to_string(spoils.itemLevelMin);
+    if (spoils.itemLevelMax > spoils.itemLevelMin) levels += "-" + std::to_string(spoils.itemLevelMax);
+    titleText->SetText(LanguageTable::Format("ui-spoils-level-range", spoils.parcelLevel, levels));
+    starText->SetText(LanguageTable::Format("label_difficulty", spoils.star));
     experienceText->SetText(LocalizedNumberFormatter::Format(spoils.experience));
 }
 
@@ -76,6 +82,15 @@ void UISpoilsOfWarPanel::PopulateWeaponGrid(const std::vector<int>& itemIds) {
         card->SetCountText(std::to_string(row->Quality));
     }
     RepeatedChild::Show(*weaponGrid, shown);
+    ShowRows(shown);
+}
+
+// The paper is as high as its cards need.
+void UISpoilsOfWarPanel::ShowRows(int cards) {
+    const auto& grid = *weaponGrid->GetComponent<GridLayout>();
+    int rows = std::max((cards + grid.Columns() - 1) / grid.Columns(), 1);
+    float rowHeight = grid.CellSize().y + grid.Spacing().y;
+    paper->SetHeight(heightOfOneRow + rowHeight * static_cast<float>(rows - 1));
 }
 
 }

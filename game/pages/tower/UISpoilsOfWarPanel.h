@@ -11,8 +11,8 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// What a level may give, before the player goes there: stars, experience, and the weapons that can be found. It only
-// reads tables; nothing is rolled.
+// What a level may give, before the player goes there: how hard it is, experience, and the weapons that can be found.
+// It only reads tables; nothing is rolled. A tap beside it closes it.
 class UISpoilsOfWarPanel : public UIPage {
 public:
     static void ShowForMainMenuCurrentLevel();
@@ -33,14 +33,17 @@ private:
     static void Show(const Spoils& spoils);
     void ApplyHeaderTexts(const Spoils& spoils);
     void PopulateWeaponGrid(const std::vector<int>& itemIds);
+    void ShowRows(int cards);
     void OnCloseClicked();
 
     Ref<PopUpPanel> popUp;
-    Ref<Button> closeButton;
+    Ref<Button> closeButton, ground;
+    Ref<RectTransform> paper;
     Ref<Label> titleText, starText, experienceText;
     Ref<SceneObject> weaponGrid;  // its first child is the card
+    float heightOfOneRow = 0;
     BOOST_DESCRIBE_CLASS(UISpoilsOfWarPanel, (UIPage), (), (),
-                         (popUp, closeButton, titleText, starText, experienceText, weaponGrid))
+                         (popUp, closeButton, ground, paper, titleText, starText, experienceText, weaponGrid))
 };
 
 }

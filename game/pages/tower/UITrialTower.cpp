@@ -7,6 +7,7 @@
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/UIController.h"
+#include "game/interface/widgets/RecommendedPower.h"
 #include "game/pages/start/MainMenuFlowService.h"
 #include "game/pages/tower/UISpoilsOfWarPanel.h"
 #include "game/rules/campaign/LevelSave.h"
@@ -14,7 +15,6 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/tables/GlobeTable.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/rules/tables/TrialLevelTable.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/StageTitle.h"
 
@@ -81,39 +81,52 @@ void UITrialTower::OnTrialSpoilsTipsClicked() {
 // ---- the floor that is shown ----
 
 int UITrialTower::GetPreviewCapIndexInSorted() const {
+    if (IsSweeping()) return TrialLevelFlowService::CountBeatenFloors() - 1;
     int current = TrialLevelFlowService::ResolveTrialLevelIdToLoad(LevelSave::Get().TrialChallengeRowId);
-    auto place = std::ranges::find(sortedTrialLevelIds, current);
-    return static_cast<int>(place - sortedTrialLevelIds.begin()) - static_cast<int>(IsSweeping());
+    return static_cast<int>(std::ranges::find(sortedTrialLevelIds, current) - sortedTrialLevelIds.begin());
+}
+
+const TrialLevelTableRow& UITrialTower::FloorAt(int index) const {
+    return *TrialLevelTable::Get(sortedTrialLevelIds[static_cast<std::size_t>(index)]);
 }
 
 void UITrialTower::ResetPreview() {
     // Nothing has been beaten that could be swept.
     if (GetPreviewCapIndexInSorted() < 0) sweepToggle->SetOnSilently(false);
     previewIndex = GetPreviewCapIndexInSorted();
+    previewBeforeSweep.reset();
     RefreshLevel();
 }
 
 void UITrialTower::ShiftPreview(int step) {
     previewIndex = std::clamp(previewIndex + step, 0, GetPreviewCapIndexInSorted());
+    previewBeforeSweep.reset();
     RefreshLevel();
 }
 
 void UITrialTower::RefreshLevel() {
     if (sortedTrialLevelIds.empty()) return;
-    const TrialLevelTableRow& row = *TrialLevelTable::Get(sortedTrialLevelIds[static_cast<std::size_t>(previewIndex)]);
+    const TrialLevelTableRow& row = FloorAt(previewIndex);
     levelNameText->SetText(StageTitle::OfFloor(row));
-    // As exact as the player's own power in the lobby.
-    recommendedPowerText->SetText(LanguageTable::Format("ui_battle_recommend_green", std::to_string(row.Power)));
+    RecommendedPower::Show(*recommendedPowerText, row.Power);
     weaponLevelText->SetText(LanguageTable::Format("ui_Hunt_WeaponLevel", row.WeaponLevelMin, row.WeaponLevelMax));
     chestLevelText->SetText(LanguageTable::Format("ui_Hunt_ChestLevel", row.BoxRewardLevel));
     prevButton->SetInteractable(previewIndex > 0);
     nextButton->SetInteractable(previewIndex < GetPreviewCapIndexInSorted());
+    RefreshSweepText();
     RefreshChestProbabilityTexts();
+}
+
+void UITrialTower::RefreshSweepText() {
+    int highest = TrialLevelFlowService::CountBeatenFloors() - 1;
+    sweepText->SetText(
+        highest < 0 ? LanguageTable::Get("label_sweep")
+                    : LanguageTable::Format("label_sweep_floor", FloorAt(std::min(previewIndex, highest)).NameParam));
 }
 
 void UITrialTower::RefreshChestProbabilityTexts() {
     if (sortedTrialLevelIds.empty()) return;
-    const TrialLevelTableRow& row = *TrialLevelTable::Get(sortedTrialLevelIds[static_cast<std::size_t>(previewIndex)]);
+    const TrialLevelTableRow& row = FloorAt(previewIndex);
     const auto& rolls = chestBonusToggle->IsOn() ? row.DropBoxLuxuryRolls : row.DropBoxRolls;
     for (std::size_t i = 0; i < treasures.size(); ++i) {
         treasures[i]->SetActive(i < rolls.size());
@@ -142,9 +155,15 @@ Routine UITrialTower::SwitchBoxes(bool isBonus) {
     });
 }
 
+// The floor stays, if it can be swept. Who thinks better of it is back where he was.
 void UITrialTower::OnSweepToggleChanged(bool isOn) {
-    ResetPreview();
-    if (isOn && !IsSweeping()) FloatTips::Show(LanguageTable::Get("ui_TrialTower_SweepNeedClearOne", "至少通过一关"));
+    if (isOn && GetPreviewCapIndexInSorted() < 0) {
+        sweepToggle->SetOnSilently(false);
+        return FloatTips::Show(LanguageTable::Get("ui_TrialTower_SweepNeedClearOne", "至少通过一关"));
+    }
+    std::optional<int> before = std::exchange(previewBeforeSweep, isOn ? std::optional(previewIndex) : std::nullopt);
+    previewIndex = isOn ? std::min(previewIndex, GetPreviewCapIndexInSorted()) : before.value_or(previewIndex);
+    RefreshLevel();
     RefreshPrivilegeBar();
 }
 
@@ -176,10 +195,9 @@ void UITrialTower::OnTrialStartBattleClicked() {
     int floor = sortedTrialLevelIds[static_cast<std::size_t>(previewIndex)], cost = GetActivePrivilegeCostTotal();
     if (OwnedTickets() < cost)
         return FloatTips::Show(LanguageTable::Get("ui_TrialTower_PrivilegeItemShortage", "道具不足"));
-    auto begin = [floor, cost, isSweep = IsSweeping()] {
+    auto begin = [cost] {
         TrialStartClicked.Raise();
         TrialLevelFlowService::PayTickets(cost);
-        if (!isSweep) LevelSave::Get().TrialChallengeRowId = floor;
     };
     MainMenuFlowService::StartTrialChallengeFromMainMenu({.beforeStart = begin,
                                                           .rowId = floor,

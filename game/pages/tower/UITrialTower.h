@@ -1,11 +1,13 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIPage.h"
+#include "game/rules/tables/TrialLevelTable.h"
 
 namespace Tolvane {
 
@@ -13,7 +15,7 @@ using namespace Engine;
 
 // The tower above the lobby: one floor at a time, up to the one the player stands at. Up to three privileges can be
 // bought with tickets: better parcels, a sweep that settles a beaten floor without a fight, and a parcel that opens for
-// free. Tickets and the place on the ladder change only when a run really begins.
+// free. Tickets are paid when a run really begins; the place on the ladder changes only when it is won.
 class UITrialTower : public UIPage {
 public:
     void Init() override;
@@ -32,6 +34,7 @@ private:
     bool IsSweeping() const { return sweepToggle->IsOn(); }
     // The highest floor that can be chosen: the player's own, or the last beaten one for a sweep; -1 for none.
     int GetPreviewCapIndexInSorted() const;
+    const TrialLevelTableRow& FloorAt(int index) const;
     int GetActivePrivilegeCostTotal() const;
 
     void ResetPreview();
@@ -46,6 +49,7 @@ private:
     void OnCloseClicked();
 
     void RefreshLevel();
+    void RefreshSweepText();
     void RefreshChestProbabilityTexts();
     void RefreshPrivilegeBar();
     void RefreshOwnedTicketCount();
@@ -56,6 +60,7 @@ private:
     Ref<Button> prevButton, nextButton, closeButton, spoilsButton;
     Ref<Button> startButton, needStartButton;  // without and with tickets
     Ref<Label> totalCostText, ticketCountText;
+    Ref<Label> sweepText;  // names the floor that would be skipped
     Ref<Toggle> chestBonusToggle, sweepToggle, autoChestToggle;
     std::vector<Ref<Label>> lineCountTexts;   // what each of the three costs
     std::vector<Ref<SceneObject>> treasures;  // the parcels, each with its chance
@@ -63,11 +68,13 @@ private:
 
     std::vector<int> sortedTrialLevelIds;
     int previewIndex = 0;
+    std::optional<int> previewBeforeSweep;  // until he chooses another one
     RoutineHandle boxSwitch;
     BOOST_DESCRIBE_CLASS(UITrialTower, (UIPage), (), (),
                          (levelNameText, recommendedPowerText, weaponLevelText, chestLevelText, prevButton, nextButton,
                           closeButton, spoilsButton, startButton, needStartButton, totalCostText, ticketCountText,
-                          chestBonusToggle, sweepToggle, autoChestToggle, lineCountTexts, treasures, treasureGlows))
+                          sweepText, chestBonusToggle, sweepToggle, autoChestToggle, lineCountTexts, treasures,
+                          treasureGlows))
 };
 
 }
