@@ -71,21 +71,30 @@ void NavigationAgent::KeepOnMesh() {
     lastPoint = Object().Position();
 }
 
-// An edge that is nearly at its end holds nobody up: where the way is free a little to the side, it leads there.
+// The end of an edge holds nobody up, nor does anything as narrow as himself, which his own body hides: where the way
+// is free a little to the side, it leads there.
 Vector3 NavigationAgent::SlipPastEnd(const NavigationMesh& mesh, Vector3 moved, Vector3 kept) const {
-    constexpr int steps = 5;
     float length = moved.Length(), lost = length - Dot(kept - lastPoint, moved) / length;
-    if (lost < length / 2) return kept;  // along an edge aslant one gets on anyway
+    if (slipsPast == 0 || lost < length / 2) return kept;  // along an edge aslant one gets on anyway
     Vector3 ahead = moved / length, right{ahead.z, 0, -ahead.x};
-    for (int step = 1; step <= steps; ++step)
-        for (Vector3 side : {right, -right}) {
-            float aside = slipsPast * static_cast<float>(step) / steps;
-            Vector3 beside = mesh.Slide(kept, kept + side * aside);
-            Vector3 past = mesh.Slide(beside, beside + ahead * (slipsPast + 0.1f));
-            // Farther ahead than aside, or an edge aslant would seem to end.
-            if (Dot(past - kept, ahead) > slipsPast) return mesh.Slide(kept, kept + side * std::min(lost, aside));
-        }
-    return kept;
+    constexpr float narrow = 1.8f;  // with the room that he needs on both sides
+    float toRight = EndOfEdge(mesh, kept, ahead, right, narrow), toLeft = EndOfEdge(mesh, kept, ahead, -right, narrow);
+    float aside = std::min(toRight, toLeft);
+    if (aside > slipsPast && toRight + toLeft > narrow) return kept;
+    return mesh.Slide(kept, kept + (toRight <= toLeft ? right : -right) * std::min(lost, aside));
+}
+
+// How far to the side the way ahead is free; or as far as it was looked for.
+float NavigationAgent::EndOfEdge(const NavigationMesh& mesh, Vector3 from, Vector3 ahead, Vector3 side, float reach) {
+    constexpr float step = 0.1f;
+    float aside = step;
+    for (; aside < reach; aside += step) {
+        // Farther ahead than aside, or an edge aslant would seem to end.
+        Vector3 beside = mesh.Slide(from, from + side * aside),
+                past = mesh.Slide(beside, beside + ahead * (aside + step));
+        if (Dot(past - from, ahead) > aside + step / 2) break;
+    }
+    return aside;
 }
 
 float NavigationAgent::WayLeft() const {

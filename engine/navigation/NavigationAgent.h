@@ -48,6 +48,7 @@ private:
     bool IsWalker() const { return hasDestination && !isStopped; }
     void KeepOnMesh();
     Vector3 SlipPastEnd(const NavigationMesh& mesh, Vector3 moved, Vector3 kept) const;
+    static float EndOfEdge(const NavigationMesh& mesh, Vector3 from, Vector3 ahead, Vector3 side, float reach);
     void Walk(float seconds);
     float WayLeft() const;
     Vector3 FollowWay(float length);

@@ -114,18 +114,25 @@ TEST_F(NavigationTest, WhoIsMovedByOthersSlidesAlongWalls) {
     EXPECT_EQ(hero.Object().Position(), (Vector3{-2, 1, 5}));
 }
 
-TEST_F(NavigationTest, OnlyTheEndOfAnEdgeLetsHimSlipPast) {
+TEST_F(NavigationTest, OnlyEndsOfEdgesAndNarrowThingsLetHimSlipPast) {
+    Box("Obstacle", {4.2f, 0.5f, -4.5f}, {0.8f, 1, 0.8f});
+    Box("Obstacle", {-3, 0.5f, -4.5f}, {1.4f, 1, 0.8f});
+    level->GetComponent<NavigationSurface>()->Bake();
     SceneObject& object = Clone(*TemplateReader("hero").Read(
         XmlElement::Read(R"(<Object><NavigationAgent slipsPast="0.5"/></Object>)", "hero")));
     // The wall and the room that he needs beside it end at 2.4.
-    for (auto [x, isFreeToGo] : {std::pair{1.6f, false}, {2.05f, true}, {2.3f, true}}) {
-        object.SetPosition({x, 0, -2});
+    struct {
+        float x, z;
+        bool isFreeToGo;
+    } cases[] = {{1.6f, -2, false}, {2.05f, -2, true}, {2.3f, -2, true}, {4.2f, -6, true}, {-3, -6, false}};
+    for (auto [x, z, isFreeToGo] : cases) {
+        object.SetPosition({x, 0, z});
         RunFrames(1);
         for (int i = 0; i < 100; ++i) {
             object.SetPosition(object.Position() + Vector3{0, 0, 0.05f});
             RunFrames(1);
         }
-        EXPECT_EQ(object.Position().z > 1, isFreeToGo) << x;
+        EXPECT_EQ(object.Position().z > z + 3, isFreeToGo) << x;
         if (!isFreeToGo) EXPECT_NEAR(object.Position().x, x, 0.01f);
     }
 }
