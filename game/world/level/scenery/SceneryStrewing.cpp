@@ -9,7 +9,7 @@ namespace Tolvane {
 using namespace Engine;
 
 void SceneryBuilder::StrewInside() {
-    constexpr float corner = 0.6f, cutCorner = 2.6f;
+    constexpr float corner = 0.6f, cutCorner = 2.6f, exitHalf = 2.9f;  // of the ring before the gate
     float far = plan.hasCutCorners ? cutCorner : corner,
           near = plan.hasCutCorners && firstWideRow == 0 ? cutCorner : corner;
     for (const RoomScatter& scatter : kit.alongWalls)
@@ -19,7 +19,7 @@ void SceneryBuilder::StrewInside() {
                        inwards);
             LeanOnWall(scatter, {side * LaneHalf, 0, LaneStart + corner}, Vector3::Forward,
                        laneEnd - LaneStart - corner, inwards);
-            LeanOnWall(scatter, {side * (half - far), 0, depth}, inwards, half - far - GateHalf, Vector3::Back);
+            LeanOnWall(scatter, {side * (half - far), 0, depth}, inwards, half - far - exitHalf, Vector3::Back);
         }
     for (const RoomScatter& scatter : kit.onSoftGround) StrewOnSoftGround(scatter);
 }
