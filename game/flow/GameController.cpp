@@ -87,9 +87,7 @@ void GameController::StartControllers(Component& root) {
     CharactersController::Init(settings.CharactersDatabase());
     root.Object().GetOrAddComponent<WeaponsController>().Init(settings.WeaponDatabase());
     EnemyController::Init(settings.EnemiesDatabase());
-    // No run outlives the scene it was played in.
-    WeaponTryOutSessionService::TryRestoreAfterRun();
-    TrialLevelFlowService::ForgetInterruptedRun(LevelSave::Get());
+    GameFlowService::SettleLastRun();
     root.Object().GetOrAddComponent<BalanceController>().Init(settings.BalanceDatabase());
     root.Object().GetOrAddComponent<WeaponHotkeyInput>();
     WeaponHudSlotUpgradeRedDotSync::EnsureSubscribed(InventoryFlowRuntime::Model());
@@ -136,11 +134,11 @@ Routine GameController::TellAboutSaves() {
     }
 }
 
-void GameController::LevelComplete() {
+void GameController::LevelComplete(int experience) {
     RolePuzzleTrackRuntime::ReportSuccess();
     WeaponTryOutSessionService::OfferAfterVictory();
     GiftPackAfterLevelRuntime::NotifyLevelCompletedFromLevelController();
-    GameFlowService::ShowLevelComplete();
+    GameFlowService::ShowLevelComplete(experience);
 }
 
 void GameController::OnLevelExit() {

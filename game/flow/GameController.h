@@ -19,7 +19,7 @@ public:
     static bool IsGameActive();
 
     // How a run ends.
-    static void LevelComplete();
+    static void LevelComplete(int experience);
     static void OnLevelExit();
     static void OnFailPanelClosed();
     static void OnLevelFailded();

@@ -49,17 +49,17 @@ std::optional<GameStateModel> replayed;
 // Where experience comes from, for the statistics.
 constexpr int NormalLevelExpId = 1, TrialTowerExpId = 2;
 
-CompletedRun DescribeRun() {
+CompletedRun DescribeRun(int experience) {
     CompletedRun run;
     run.currentWorld = ActiveRoom::CurrentWorldIndex() + 1;
     run.currentLevel = ActiveRoom::CurrentLevelIndex() + 1;
-    run.collectedMoney = LevelRewardSessionService::CollectedCoins();
-    run.collectedDiamonds = LevelRewardSessionService::CollectedDiamonds();
+    run.collectedMoney = LevelRewardSessionService::GetTotal(CurrencyType::Coins);
+    run.collectedDiamonds = LevelRewardSessionService::GetTotal(CurrencyType::Diamonds);
     run.collectedCards = LevelRewardSessionService::CollectedWeapons();
     run.collectedCardsIsFragment = LevelRewardSessionService::CollectedWeaponIsFragment();
     run.droppedChestItemId = LevelController::LastLootChest().itemId;
     run.collectedItems = LevelRewardSessionService::CollectedItems();
-    if (const LevelData* level = LevelController::CurrentLevelData()) run.collectedExperience = level->XPAmount();
+    run.collectedExperience = experience;
     if (TrialLevelFlowService::IsTowerRun()) {
         run.completeTapStageTitleOverride = StageTitle::OfRun();
         run.opensParcelForFree = GameMVCContext::EnsureGameState().TrialTowerPrivilegeAutoOpenChest;
@@ -104,7 +104,15 @@ void GoBackWithoutLevel() {
 
 }
 
+void GameFlowService::SettleLastRun() {
+    WeaponTryOutSessionService::TryRestoreAfterRun();
+    TrialLevelFlowService::ForgetInterruptedRun(LevelSave::Get());
+    LevelRewardSessionService::ClaimCollectedRewards();
+    ExperienceController::ApplyExperience();
+}
+
 void GameFlowService::EnterMenuAfterLogin() {
+    SettleLastRun();
     LevelController::GiveFirstWeapon();
     WeaponsController::HudSlotsChanged.Raise();
     ShowMenu();
@@ -165,15 +173,13 @@ void GameFlowService::RunTrialSweepInstantSettlement() {
 }
 
 // All that the run has brought is the player's at once; the page waits until the room has faded.
-void GameFlowService::ShowLevelComplete() {
-    const LevelData* level = LevelController::CurrentLevelData();
+void GameFlowService::ShowLevelComplete(int experience) {
     if (auto* page = UIController::GetPage<UIComplete>()) {
-        page->SetData(DescribeRun());
-        if (level) page->UpdateExperienceLabel(level->XPAmount());
+        page->SetData(DescribeRun(experience));
+        page->UpdateExperienceLabel(experience);
     }
-    if (level)
-        ExperienceController::GainExperience(level->XPAmount(),
-                                             TrialLevelFlowService::IsTowerRun() ? TrialTowerExpId : NormalLevelExpId);
+    ExperienceController::GainExperience(experience,
+                                         TrialLevelFlowService::IsTowerRun() ? TrialTowerExpId : NormalLevelExpId);
     Overlay::Show(Overlay::UsualSeconds, [] {
         OnboardingService::NotifyGameplaySessionFinished();
         HideMenu();
@@ -198,9 +204,11 @@ void GameFlowService::ShowGameOver() {
 void GameFlowService::OpenFailPanel() {
     OnboardingService::NotifyGameplaySessionFinished();
     DynamicDifficultyService::OnLevelFailed();
+    WeaponTryOutSessionService::OnRunDecided();
     UIController::HidePage<UIGameOver>();
     UIController::ShowPage<UIFailPanel>();  // names the floor, so the session closes behind it
     LevelController::CloseTrialChallengeSessionAfterOutcome(false);
+    SaveController::Save(true, false);  // whoever closes the game now has lost all the same
     AudioController::PlaySound(AudioController::AudioClips().defeat);
     SetCurrentPage("UIFailPanel", true);
 }
@@ -221,6 +229,7 @@ void GameFlowService::ReplayLevel() {
         replayed->ShouldAutoStartOnGameSceneLoad = true;
         replayed->NextLoadTrialLevelCsvId = LevelSave::Get().ActiveTrialChallengeRowId;
         LevelController::UnloadLevel();
+        LevelRewardSessionService::ForgoCollectedRewards();
         TrialLevelFlowService::OnRunEnded();  // the floor has been paid for
         Scenes::Load("Game");
         Overlay::Hide(Overlay::UsualSeconds);

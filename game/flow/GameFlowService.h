@@ -11,6 +11,9 @@ public:
     static void OnGameSceneReady();
     // After a login without a new scene: what the scene could not know about the player is made up for.
     static void EnterMenuAfterLogin();
+    // No run outlives the scene it was played in. Whoever has closed the game in the middle finds what he had picked up
+    // as if he had left the stage; the tickets for a floor come back.
+    static void SettleLastRun();
 
     // What the lobby has put into the game state: a level, a floor, or a floor that is settled at once.
     static void BeginWantedRun();
@@ -18,7 +21,7 @@ public:
     static void StartGameFromMainMenu();  // once MainMenuFlowService has let the player in
     // A floor of the tower that is settled without being played.
     static void RunTrialSweepInstantSettlement();
-    static void ShowLevelComplete();
+    static void ShowLevelComplete(int experience);
     static void ShowGameOver();
     static void OpenFailPanel();
     static void ReviveAfterGameOver();

@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "game/flow/GameController.h"
+#include "game/flow/GameFlowService.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/login/UILogin.h"
@@ -36,7 +37,10 @@ void MainMenuController::OnCreated() {
     GameController::StartPages(*this);
     // Whoever plays is known before anything of his is changed.
     if (PlayerProfileManager::HasCurrent()) return ShowMenu();
-    UILogin::MenuWanted.Add(this, &MainMenuController::ShowMenu);
+    UILogin::MenuWanted.Add(this, [] {
+        GameFlowService::SettleLastRun();
+        ShowMenu();
+    });
     UIController::ShowPage<UILogin>();
 }
 

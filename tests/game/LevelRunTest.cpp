@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/core/Time.h"
 #include "engine/input/InputDevices.h"
 #include "engine/scene/ComponentType.h"
@@ -134,6 +136,40 @@ TEST_F(LevelRunTest, AChestOpensForWhoeverFoughtBesideIt) {
     // Two rooms and one chest share the coins; this room has given both of its shares.
     int coins = LevelController::CurrentLevelData()->GetCoinsReward();
     EXPECT_EQ(LevelRewardSessionService::CollectedCoins(), LevelController::SplitIntEqually(coins, 3)[1] + coins / 3);
+}
+
+TEST_F(LevelRunTest, TheParcelThatSomebodyCarriesIsTheOneGiven) {
+    struct Rewards : LootChestDrop {
+        static int CarriedParcel() {
+            for (const auto& room : roomRewards)
+                for (const DropData& drop : room)
+                    if (drop.DropType == DropableItemType::Pass) return drop.ItemTableItemId;
+            return 0;
+        }
+    };
+    Save().LevelIndex = 1;
+    Begin();
+    std::set<int> given;
+    for (int run = 0; run < 60; ++run) {
+        LevelController::DistributeRewardBetweenRooms(*LevelController::CurrentLevelData());
+        LevelController::TryDropLootChest(*LevelController::CurrentLevelData());
+        ASSERT_EQ(LevelController::LastLootChest().itemId, Rewards::CarriedParcel());
+        given.insert(LevelController::LastLootChest().itemId);
+    }
+    EXPECT_GT(given.size(), 1u) << "one that is always the same proves nothing";
+}
+
+TEST_F(LevelRunTest, TheLastStageOfARoundPaysWhatThatRoundPromises) {
+    Save().WorldIndex = 1;
+    Save().LevelIndex = 5;
+    Save().MainCampaignLoopCount = Save().DropPoolChallengeSegmentIndex = 1;
+    Begin();
+    int promised = LevelController::CurrentLevelData()->XPAmount(), paid = 0;
+    Referable page;
+    LevelController::Won.Add(&page, [&paid](int experience) { paid = experience; });
+    LevelController::OnLevelCompleted();
+    EXPECT_EQ(paid, promised);
+    EXPECT_NE(LevelController::CurrentLevelData()->XPAmount(), promised) << "the next round has begun";
 }
 
 TEST_F(LevelRunTest, DeathWaitsAMomentAndAReviveGoesOnInTheSameRoom) {

@@ -10,7 +10,7 @@
 #include "game/pages/hud/OffscreenTips.h"
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
-#include "game/pages/results/ChestReplacementPanel.h"
+#include "game/pages/parcels/ChestReplacementPanel.h"
 #include "game/pages/results/LostPanel.h"
 #include "game/pages/results/RewardRow.h"
 #include "game/pages/results/UIComplete.h"
@@ -252,11 +252,11 @@ TEST_P(PagePictures, LeftBehindAndReplaced) {
     Picture("victory-poor");
     auto& leftBehind = *UIController::GetPage<UIComplete>()->GetComponentInChildren<LostPanel>(Include::Inactive);
     leftBehind.Open();
-    leftBehind.Show({.coins = 120, .diamonds = 2, .items = {{10010001, 4}}});
+    leftBehind.Show({.coins = 120, .diamonds = 2, .items = {{{.itemId = 10010001}, 4}}});
     player->Wait(1);
     Picture("left-behind");
     leftBehind.CloseAtOnce();
-    Scenes::FindFirst<ChestReplacementPanel>(Include::Inactive)->Open();
+    UIController::GetPage<UIComplete>()->GetComponentInChildren<ChestReplacementPanel>(Include::Inactive)->Open();
     player->Wait(0.5f);
     Picture("replace");
     EXPECT_TRUE(player->Tap("TreasureBox01"));

@@ -93,7 +93,10 @@ TEST_P(Parcels, WhoTapsOnSeesTheListAndTheOfferToDoubleIt) {
     const SceneObject &popup = parcel.Object(), &offer = *popup.FindDeep("Claim");
     player->Wait(1);
     for (int card = 0; card < Cards; ++card) player->PressAtOnce({540, 200});
-    EXPECT_TRUE(player->WaitUntil([&] { return popup.FindDeep("Summary")->IsActive(); }, 0.5f)) << "a card for each";
+    player->Wait(0.8f);
+    EXPECT_FALSE(popup.FindDeep("Summary")->IsActive()) << "the best comes last, and stays";
+    player->PressAtOnce({540, 200});
+    EXPECT_TRUE(player->WaitUntil([&] { return popup.FindDeep("Summary")->IsActive(); }, 0.2f)) << "a card for each";
     const float unit = static_cast<float>(GetParam().height) / 2;
     float secondsSeen = 0;
     player->FrameEnded.Add([&] { secondsSeen += offer.IsActive() ? Time::UnscaledDelta() : 0; });

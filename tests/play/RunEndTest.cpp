@@ -96,7 +96,9 @@ TEST(RunStart, BeginsAtTheFirstTap) {
     EXPECT_TRUE(Overlay::CatchesPresses());
 }
 
-TEST_F(RunEnd, PauseHoldsTheRunAndLeavesIt) {
+TEST_F(RunEnd, PauseHoldsTheRunAndLeavesItWithTheCoins) {
+    int coins = CurrencyController::Get(CurrencyType::Coins);
+    LevelController::OnCoinPicked(70);
     player->PressAtOnce(GamePlayer::PlaceOf("PauseBtn"));
     EXPECT_EQ(Time::Scale(), 0);
     player->Wait(0.5f);
@@ -112,6 +114,7 @@ TEST_F(RunEnd, PauseHoldsTheRunAndLeavesIt) {
     ASSERT_TRUE(player->Tap("LeaveBtn"));
     EXPECT_TRUE(Reaches<UIMainMenu>());
     EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + 70);
 }
 
 TEST_F(RunEnd, WhatIsLeavingTakesNoPress) {
@@ -266,6 +269,60 @@ TEST_F(RunEnd, ANewParcelTakesThePlaceOfAnotherOne) {
     EXPECT_TRUE(player->Tap("Change"));
     EXPECT_EQ(ChestSlotController::GetChestItemId(1), LevelController::LastLootChest().itemId);
     EXPECT_TRUE(Reaches<UIMainMenu>());
+}
+
+// Also without coins among it.
+TEST_F(RunEnd, DefeatOffersAllThatWasLeftLying) {
+    constexpr int Spring = 10010001, Cicada = 20050401, Level = 8;
+    for (auto [item, level] : {std::pair(Spring, 1), {Cicada, Level}}) {
+        DropData drop;
+        drop.DropType = DropableItemType::Drop;
+        drop.ItemTableItemId = item;
+        drop.Amount = 1;
+        drop.Level = level;
+        Drop::SpawnDropItem(drop, {0, 0, 12}, false, &Drop::ThrowItem);
+    }
+    const InventoryFlowModel& inventory = InventoryFlowRuntime::Model();
+    int springs = inventory.GetItemCount(Spring);
+    Die();
+    EXPECT_TRUE(Reaches<UIFailPanel>(11));
+    player->Wait(2.5f);
+    player->Picture("page-fail-left-behind");
+    ASSERT_TRUE(player->Tap("GetBtn"));
+    player->Wait(2);
+    player->Picture("page-fail-taken");
+    EXPECT_EQ(inventory.GetItemCount(Spring), springs + 1);
+    std::vector<ItemData*> guns = inventory.GetItemDatas(InventoryTab::Weapons);
+    auto gun = std::ranges::find(guns, Cicada, &ItemData::ItemId);
+    ASSERT_NE(gun, guns.end());
+    EXPECT_EQ((*gun)->Attributes.TryGetInt(AttrKeys::InitLevel), Level);
+}
+
+TEST_F(RunEnd, NoBetterParcelIsLostUnasked) {
+    constexpr int Small = 70010101, Big = 70010201;
+    struct {
+        const char* name;
+        int waiting;
+        const char* answer;  // nothing: he isn't asked
+        int given;
+    } cases[] = {{"worth more", Small, "Change", Big}, {"declined", Small, "Close", Small}, {"equal", Big, "", Big}};
+    for (const auto& [name, waiting, answer, given] : cases) {
+        SCOPED_TRACE(name);
+        for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i) ChestSlotController::ReplaceChest(i, waiting, {}, {});
+        LevelSave::Get().WorldIndex = 0;
+        LevelSave::Get().LevelIndex = 5;  // always gives a big one
+        GameFlowService::ExitToMenu();
+        ASSERT_TRUE(player->StartLevel());
+        player->Wait(1);
+        LevelController::OnLevelCompleted();
+        player->Wait(6);
+        EXPECT_TRUE(player->Tap("Claim Button"));
+        player->Wait(0.5f);
+        if (*answer) EXPECT_TRUE(player->Tap(std::string("UIComplete/ChangePanel/Panel/") + answer));
+        EXPECT_TRUE(Reaches<UIMainMenu>(2));
+        EXPECT_EQ(ChestSlotController::GetChestItemId(0), given);
+        EXPECT_EQ(ChestSlotController::ChestWithoutSlot(), 0);
+    }
 }
 
 TEST_F(RunEnd, DiamondsOpenTheParcelAtOnce) {

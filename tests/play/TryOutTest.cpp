@@ -114,6 +114,7 @@ TEST_P(TryOut, ALentGunWinsAndIsEarnedInTheShop) {
     ASSERT_TRUE(player->Tap("Claim Button"));
     ExpectPage<UIMainMenu>();
     ExpectOwnWeapons();
+    EXPECT_TRUE(Campaign().WeaponTryOutFreeTrialConsumed);
     player->Wait(1.5f);
     ASSERT_TRUE(WeaponTryOutPanelPage::IsVictoryPanelDisplayed());
     Picture("won");
@@ -158,6 +159,7 @@ TEST_P(TryOut, AfterTheFirstOneItTakesAnAdvertisementToItsEnd) {
     ExpectOwnWeapons();
     player->Wait(0.5f);
     EXPECT_FALSE(UIController::IsDisplayed<WeaponTryOutPanelPage>()) << "only after a victory";
+    EXPECT_FALSE(Campaign().WeaponTryOutFreeTrialConsumed) << "a stage that was left uses nothing up";
 
     OpenOffer();
     ASSERT_TRUE(player->Tap("WeaponTryOutPanel/Panel/Close"));

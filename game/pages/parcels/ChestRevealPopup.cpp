@@ -76,7 +76,7 @@ void ChestRevealPopup::ShowReward(const ChestOpenRewardFlowModel& model) {
     popping = StartRoutine(PopCard());
     hint->SetActive(!model.WaitingForSummaryTransition);
     hintText->SetTextId("label_next_card");
-    if (model.WaitingForSummaryTransition) StartRoutine(GoOnToSummary());
+    if (model.WaitingForSummaryTransition) waiting = StartRoutine(GoOnToSummary());
 }
 
 Routine ChestRevealPopup::PopCard() {
@@ -91,8 +91,14 @@ Routine ChestRevealPopup::PopCard() {
 }
 
 Routine ChestRevealPopup::GoOnToSummary() {
-    // Long enough to see the last card.
-    co_await Seconds(0.35f);
+    constexpr float SecondsToSeeTheLastCard = 1.5f;
+    co_await Seconds(SecondsToSeeTheLastCard);
+    flow.ShowSummary();
+}
+
+void ChestRevealPopup::OnChestLotteryTapped() {
+    if (!flow.Model().WaitingForSummaryTransition) return void(flow.RevealNext());
+    waiting.Stop();
     flow.ShowSummary();
 }
 

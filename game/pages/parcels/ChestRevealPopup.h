@@ -41,7 +41,7 @@ private:
     Routine PopCard();
     Routine GoOnToSummary();
 
-    void OnChestLotteryTapped() { flow.RevealNext(); }
+    void OnChestLotteryTapped();
     void OnChestLotteryReceiveClicked();
     void OnChestLotteryClaimClicked();
     void OnAdFinished(bool isWatched);
@@ -61,7 +61,7 @@ private:
     Ref<RewardSummary> summary;
 
     ChestOpenFlowController flow{*this};
-    RoutineHandle popping, offering;
+    RoutineHandle popping, waiting, offering;
     BOOST_DESCRIBE_CLASS(ChestRevealPopup, (MainMenuArea), (), (),
                          (tapArea, receiveButton, claimButton, confirmButton, titleText, light, parcelStand, parcel,
                           baseRoot, summaryRoot, hint, hintText, rewardCard, sparks, summary))

@@ -25,6 +25,9 @@ void UIChestSlotPanel::Init(UIMainMenu& page) {
     for (int slot = 0; slot < static_cast<int>(slots.size()); ++slot)
         slots[slot]->TapArea().Clicked.Add(this, [this, slot] { OnSlotClicked(slot); });
     ChestSlotController::OnSlotsChanged.Add(this, &UIChestSlotPanel::RefreshAllSlots);
+    changePanel->Init();
+    changePanel->Settled.Add(this, &UIChestSlotPanel::ShowNewParcel);
+    changePanel->Closed.Add(&ChestSlotController::GoWithoutIt);
 }
 
 void UIChestSlotPanel::OnEnabled() {
@@ -96,8 +99,21 @@ void UIChestSlotPanel::ExecuteSlotClick(int slotIndex) {
 
 // ---- a new parcel ----
 
-void UIChestSlotPanel::ShowNewParcel() {
+void UIChestSlotPanel::OnMainTabOpened() {
     if (!Menu().IsMainTabSelected()) return;
+    ShowNewParcel();
+    if (ChestSlotController::ChestWithoutSlot() > 0) StartRoutine(FindPlaceForParcel());
+}
+
+Routine UIChestSlotPanel::FindPlaceForParcel() {
+    // An open parcel may leave a place.
+    co_await NextFrame();
+    co_await Until([this] { return !Menu().IsCovered(); });
+    if (ChestSlotController::TrySettleChestWithoutSlot()) ShowNewParcel();
+    else changePanel->Open();
+}
+
+void UIChestSlotPanel::ShowNewParcel() {
     int added = ChestSlotController::ConsumeLastAddedChestSlot();
     int replaced = ChestSlotController::ConsumeLastReplacedChestSlot();
     int slotIndex = added >= 0 ? added : replaced;

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/pages/lobby/MainMenuArea.h"
+#include "game/pages/parcels/ChestReplacementPanel.h"
 
 namespace Tolvane {
 
@@ -11,12 +12,14 @@ using namespace Engine;
 class ChestSlotView;
 
 // The three parcels of the lobby. A tap opens a ready one and shows for every other one what it may hold and how it can
-// be opened sooner. A parcel that was just won flies in from the map.
+// be opened sooner. A parcel that was just won flies in from the map. One that has no place yet, since the game was
+// closed before the player had decided, asks for it here.
 class UIChestSlotPanel : public MainMenuArea {
 public:
     void Init(UIMainMenu& page) override;
-    void OnMenuShown() override { ShowNewParcel(); }
-    void OnMainTabOpened() override { ShowNewParcel(); }
+    void OnMenuShown() override { OnMainTabOpened(); }
+    void OnMainTabOpened() override;
+    bool CoversMenu() const override { return changePanel->Object().IsActive(); }
     void RefreshAllSlots();
 
     void OnEnabled() override;
@@ -31,14 +34,16 @@ private:
     void ExecuteSlotClick(int slotIndex);
 
     void ShowNewParcel();
+    Routine FindPlaceForParcel();
     Routine Tick();
     Routine FlyChestFromMapToSlot(int slotIndex);
     Vector2 FlightStart() const;  // on the page
     void EndFlight();
 
     std::vector<Ref<ChestSlotView>> slots;  // from left to right
+    Ref<ChestReplacementPanel> changePanel;
     Ref<SceneObject> flyingParcel;
-    BOOST_DESCRIBE_CLASS(UIChestSlotPanel, (MainMenuArea), (), (), (slots))
+    BOOST_DESCRIBE_CLASS(UIChestSlotPanel, (MainMenuArea), (), (), (slots, changePanel))
 };
 
 }

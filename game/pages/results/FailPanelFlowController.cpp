@@ -4,11 +4,9 @@ namespace Tolvane {
 
 FailPanelRewardState FailPanelFlowController::BuildState() const {
     FailPanelRewardState state;
-    state.CollectedCoins = LevelRewardSessionService::CollectedCoins();
-    state.CollectedDiamonds = LevelRewardSessionService::CollectedDiamonds();
-    LevelRewardSessionService::UnpickedSummary unpicked = LevelRewardSessionService::GetUnpickedSummary();
-    state.UnpickedCoins = unpicked.coins;
-    state.UnpickedDiamonds = unpicked.diamonds;
+    state.CollectedCoins = LevelRewardSessionService::GetTotal(CurrencyType::Coins);
+    state.CollectedDiamonds = LevelRewardSessionService::GetTotal(CurrencyType::Diamonds);
+    state.Unpicked = LevelRewardSessionService::GetUnpickedSummary();
     state.CollectedWeapons = LevelRewardSessionService::CollectedWeapons();
     state.CollectedWeaponIsFragment = LevelRewardSessionService::CollectedWeaponIsFragment();
     state.CollectedItems = LevelRewardSessionService::CollectedItems();

@@ -13,7 +13,7 @@ class WeaponData;
 
 struct FailPanelRewardState {
     int CollectedCoins = 0, CollectedDiamonds = 0;
-    int UnpickedCoins = 0, UnpickedDiamonds = 0;
+    UnpickedRewards Unpicked;
     std::vector<Ref<WeaponData>> CollectedWeapons;
     std::vector<bool> CollectedWeaponIsFragment;  // one for each weapon
     LevelRewardSessionService::ItemCounts CollectedItems;

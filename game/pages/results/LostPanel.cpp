@@ -34,7 +34,7 @@ void LostPanel::Show(const LevelRewardSessionService::UnpickedSummary& unpicked)
     Sight::Forget(Object());  // nobody decides about what he hasn't seen
     if (unpicked.coins > 0) row->Add(CurrencyController::CoinItemId, unpicked.coins);
     if (unpicked.diamonds > 0) row->Add(CurrencyController::DiamondItemId, unpicked.diamonds);
-    for (const auto& [itemId, count] : unpicked.items) row->Add(itemId, count);
+    for (const auto& [item, count] : unpicked.items) row->Merge(item.itemId, count);
 }
 
 void LostPanel::SetUsable(bool isUsable) {

@@ -7,7 +7,7 @@
 #include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/input/UIGamepadButton.h"
 #include "game/pages/equipment/BackpackNavigation.h"
-#include "game/pages/results/ChestReplacementPanel.h"
+#include "game/pages/parcels/ChestReplacementPanel.h"
 #include "game/pages/results/DroppedChest.h"
 #include "game/pages/results/Entrances.h"
 #include "game/pages/results/LostPanel.h"
@@ -39,10 +39,6 @@ constexpr float GrowSeconds = 0.3f, WeaponRowHeight = 330;
 constexpr float ExperienceSeconds = 1.2f, ExperienceDelay = 0.1f;
 constexpr float ButtonFadeSeconds = 0.25f, ButtonDistance = 205;
 
-int TierOf(int chestItemId) {
-    return ChestSlotController::NormalizeItemQualityToChestTier(ChestSlotController::GetItemQuality(chestItemId));
-}
-
 ItemAmount PriceOf(int chestItemId) {
     const ChestInfoTableRow* row = ChestLootVisualHelper::ResolveChestInfoRow(nullptr, chestItemId);
     return row ? ItemAmount{row->DiamondItemId, row->DiamondSkipCost()} : ItemAmount{};
@@ -58,11 +54,12 @@ void PlaceAt(Button& button, float x) {
 void UIComplete::Init() {
     claimButton->Clicked.Add(this, &UIComplete::OnContinueButtonClicked);
     newOpenButton->Clicked.Add(this, &UIComplete::OpenParcelForDiamonds);
-    openButton->Clicked.Add(this, &UIComplete::OpenParcelForFree);
+    openButton->Clicked.Add(this, &UIComplete::Leave);  // it is open, and the lobby shows what is in it
     lostPanel->GetBtn().Clicked.Add(this, &UIComplete::OnLostPanelGet);
     lostPanel->AbandonBtn().Clicked.Add(this, &UIComplete::OnLostPanelAbandon);
     changePanel->Init();
     changePanel->Settled.Add(this, &UIComplete::Leave);
+    changePanel->Closed.Add(this, &UIComplete::OnChangePanelClosed);
     BackpackNavigation::LobbyWanted.Add(this, &UIComplete::Leave);
     changeTreasure->GetComponent<Button>()->Clicked.Add(changePanel.Get(), &ChestReplacementPanel::Open);
     for (const Ref<RectTransform>& part : growing) smallHeights.push_back(part->Height());
@@ -104,7 +101,7 @@ Routine UIComplete::ShowRun() {
 }
 
 void UIComplete::PrepareParts() {
-    isLeaving = false;
+    isLeaving = isClaimed = false;
     levelText->SetText(run.completeTapStageTitleOverride.empty()
                            ? StageTitle::OfLevel(run.currentWorld - 1, run.currentLevel - 1)
                            : run.completeTapStageTitleOverride);
@@ -123,7 +120,7 @@ void UIComplete::PrepareParts() {
 
 void UIComplete::ChooseButtons() {
     bool isFree = HasParcel() && run.opensParcelForFree;
-    bool isForSale = HasParcel() && !isFree && TierOf(run.droppedChestItemId) > 1;
+    bool isForSale = HasParcel() && !isFree && ChestSlotController::TierOf(run.droppedChestItemId) > 1;
     openButton->Object().SetActive(isFree);
     claimButton->Object().SetActive(!isFree);
     newOpenButton->Object().SetActive(isForSale);
@@ -174,8 +171,8 @@ Routine UIComplete::CountExperience() {
 }
 
 Routine UIComplete::OfferUnpicked() {
-    LevelRewardSessionService::UnpickedSummary unpicked = GetUnpicked();
-    if (unpicked.coins <= 0 && unpicked.diamonds <= 0 && unpicked.items.empty()) co_return;
+    LevelRewardSessionService::UnpickedSummary unpicked = LevelRewardSessionService::GetUnpickedSummary();
+    if (unpicked.IsEmpty()) co_return;
     lostPanel->Open();
     co_await UnscaledSeconds(0.4f);
     lostPanel->Show(unpicked);
@@ -185,9 +182,9 @@ Routine UIComplete::OfferUnpicked() {
 
 Routine UIComplete::ShowParcel() {
     chest->Object().SetActive(true);
-    chest->Show(run.droppedChestItemId, TierOf(run.droppedChestItemId));
+    chest->Show(run.droppedChestItemId, ChestSlotController::TierOf(run.droppedChestItemId));
     co_await chest->BounceIn();
-    if (ChestSlotController::PeekLastAddedChestSlot() >= 0 || ChestSlotController::HasEmptySlot()) co_return;
+    if (ChestSlotController::ChestWithoutSlot() == 0) co_return;
     changeTreasure->SetActive(true);
     co_await chest->Dim();
 }
@@ -198,12 +195,6 @@ Routine UIComplete::ShowButtons() {
 }
 
 // ---- what was left lying ----
-
-LevelRewardSessionService::UnpickedSummary UIComplete::GetUnpicked() const {
-    LevelRewardSessionService::UnpickedSummary unpicked = LevelRewardSessionService::GetUnpickedSummary();
-    unpicked.items.erase(run.droppedChestItemId);
-    return unpicked;
-}
 
 void UIComplete::OnLostPanelGet() {
     lostPanel->GetBtn().SetInteractable(false);
@@ -217,11 +208,11 @@ void UIComplete::OnLostPanelGet() {
 }
 
 void UIComplete::TakeUnpicked() {
-    LevelRewardSessionService::UnpickedSummary unpicked = GetUnpicked();
+    LevelRewardSessionService::UnpickedSummary unpicked = LevelRewardSessionService::GetUnpickedSummary();
     LevelRewardSessionService::ClaimUnpickedRewards();
     resources->Merge(CurrencyController::CoinItemId, unpicked.coins);
     resources->Merge(CurrencyController::DiamondItemId, unpicked.diamonds);
-    for (const auto& [itemId, count] : unpicked.items) ShowItem(itemId, count);
+    for (const auto& [item, count] : unpicked.items) ShowItem(item.itemId, count);
     lostPanel->Close();
 }
 
@@ -233,13 +224,19 @@ void UIComplete::OnLostPanelAbandon() {
 
 void UIComplete::OnContinueButtonClicked() {
     AudioController::PlaySound(AudioController::AudioClips().groundItemPickUp);
+    isClaimed = true;
+    if (ChestSlotController::TrySettleChestWithoutSlot()) Leave();
+    else changePanel->Open();
+}
+
+void UIComplete::OnChangePanelClosed() {
+    if (!isClaimed) return;
+    ChestSlotController::GoWithoutIt();
     Leave();
 }
 
-void UIComplete::OpenParcelForDiamonds() { OpenParcel(PriceOf(run.droppedChestItemId)); }
-void UIComplete::OpenParcelForFree() { OpenParcel({}); }
-
-void UIComplete::OpenParcel(ItemAmount price) {
+void UIComplete::OpenParcelForDiamonds() {
+    ItemAmount price = PriceOf(run.droppedChestItemId);
     if (isLeaving || !HasParcel() || !InventoryCapacityGuard::CheckWeaponsTabOrPrompt()) return;
     InventoryFlowModel& inventory = InventoryFlowRuntime::Model();
     if (price.IsSomething() && inventory.GetItemCount(price.itemId) < price.amount)
@@ -255,6 +252,7 @@ void UIComplete::OpenParcel(ItemAmount price) {
     if (price.IsSomething()) inventory.UpdateItem(price.itemId, -price.amount);
     int slot = ChestSlotController::ConsumeLastAddedChestSlot();
     if (slot >= 0) ChestSlotController::CompleteOpeningWithoutCost(slot);
+    ChestSlotController::GoWithoutIt();
     // The lobby shows what is in it, and gives it.
     ChestSlotController::SetLastOpenedChestData({slot, run.droppedChestItemId, std::move(rewards)});
     Leave();

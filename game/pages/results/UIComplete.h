@@ -57,7 +57,7 @@ private:
     void ChooseButtons();
     void ShowCards();
     void ShowItem(int itemId, int count);  // in the row where it belongs
-    Routine GrowPanel();  // for a row of weapons
+    Routine GrowPanel();                   // for a row of weapons
     void AddHeight(float height);
     Routine CountExperience();
     Routine OfferUnpicked();
@@ -65,7 +65,6 @@ private:
     Routine ShowButtons();
 
     // ---- what was left lying ----
-    LevelRewardSessionService::UnpickedSummary GetUnpicked() const;
     void OnLostPanelGet();
     void OnLostPanelAbandon();
     void TakeUnpicked();
@@ -73,8 +72,7 @@ private:
     // ---- the ways out ----
     void OnContinueButtonClicked();
     void OpenParcelForDiamonds();
-    void OpenParcelForFree();
-    void OpenParcel(ItemAmount price);
+    void OnChangePanelClosed();
 
     Ref<Label> levelText, experienceGainedText;
     std::vector<Ref<RectTransform>> header;
@@ -95,6 +93,7 @@ private:
     CompletedRun run;
     std::vector<float> smallHeights;
     bool isLeaving = false;
+    bool isClaimed = false;  // whoever goes without the parcel now has been asked
     BOOST_DESCRIBE_CLASS(UIComplete, (UIPage), (), (),
                          (levelText, experienceGainedText, header, rewardParts, growing, middle, guests, weaponPart,
                           resources, weapons, lostPanel, chest, changeTreasure, changePanel, buttons, claimButton,

@@ -77,10 +77,10 @@ Routine UIFailPanel::ShowRun() {
     ShowCards(state);
     co_await UnscaledSeconds(0.35f);
 
-    if (state.UnpickedCoins > 0 || state.UnpickedDiamonds > 0) {
+    if (!state.Unpicked.IsEmpty()) {
         lostPanel->Open();
         co_await UnscaledSeconds(0.4f);
-        lostPanel->Show({.coins = state.UnpickedCoins, .diamonds = state.UnpickedDiamonds});
+        lostPanel->Show(state.Unpicked);
         co_await Until([this] { return !lostPanel->IsOpen(); });
     }
     strengthen->ComeIn();
@@ -95,20 +95,25 @@ void UIFailPanel::ShowCards(const FailPanelRewardState& state) {
     for (const auto& [itemId, count] : tally.fragments) resources->Add(itemId, count);
     for (const auto& [itemId, count] : tally.weapons) weapons->Add(itemId, count);
     // All that was picked up is his already, and he wants to see that it is not lost.
-    for (const auto& [itemId, count] : state.CollectedItems)
-        (ItemTable::IsWeaponBigType(ItemTable::Get(itemId)) ? weapons : resources)->Merge(itemId, count);
+    for (const auto& [itemId, count] : state.CollectedItems) ShowItem(itemId, count);
     noRespurcesText->SetActive(resources->IsEmpty());
     noWeaponText->SetActive(weapons->IsEmpty());
+}
+
+void UIFailPanel::ShowItem(int itemId, int count) {
+    (ItemTable::IsWeaponBigType(ItemTable::Get(itemId)) ? weapons : resources)->Merge(itemId, count);
 }
 
 // ---- what was left lying ----
 
 void UIFailPanel::OnClaimLostPanel() {
-    FailPanelRewardState state = flowController.BuildState();
+    UnpickedRewards taken = flowController.BuildState().Unpicked;
     flowController.ClaimUnpickedRewards();
-    resources->Merge(CurrencyController::CoinItemId, state.UnpickedCoins);
-    resources->Merge(CurrencyController::DiamondItemId, state.UnpickedDiamonds);
-    noRespurcesText->SetActive(false);
+    resources->Merge(CurrencyController::CoinItemId, taken.coins);
+    resources->Merge(CurrencyController::DiamondItemId, taken.diamonds);
+    for (const auto& [item, count] : taken.items) ShowItem(item.itemId, count);
+    noRespurcesText->SetActive(resources->IsEmpty());
+    noWeaponText->SetActive(weapons->IsEmpty());
     lostPanel->Close();
 }
 

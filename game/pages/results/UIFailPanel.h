@@ -29,6 +29,7 @@ public:
 private:
     Routine ShowRun();
     void ShowCards(const FailPanelRewardState& state);
+    void ShowItem(int itemId, int count);  // in the row where it belongs
 
     void OnClaimLostPanel();
     void OnCloseClicked();

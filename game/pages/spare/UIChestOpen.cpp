@@ -29,7 +29,7 @@ Routine ScaleIn(SceneObject& card) {
 }
 
 const char* TitleOf(int chestItemId) {
-    int tier = ChestSlotController::NormalizeItemQualityToChestTier(ChestSlotController::GetItemQuality(chestItemId));
+    int tier = ChestSlotController::TierOf(chestItemId);
     return tier == 1 ? "ui-chest-normal-upper" : tier == 2 ? "ui-chest-advanced-upper" : "ui-chest-legend-upper";
 }
 

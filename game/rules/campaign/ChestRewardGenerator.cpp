@@ -73,12 +73,14 @@ std::vector<ChestRewardResult> ChestRewardGenerator::Generate(int chestItemId,
     return rewards;
 }
 
+bool ChestRewardGenerator::IsParcel(int itemId) { return !PoolsOfParcel(itemId).empty(); }
+
 int ChestRewardGenerator::RollLootChestFunctionSourceItemIdFromPassSnapshot(const std::vector<std::string>& passStrings,
                                                                             CampaignRound round) {
     // A parcel that comes up twice has twice the chance.
     std::vector<int> parcels;
     for (const DropData& drop : RollPassStrings(passStrings, round))
-        if (!PoolsOfParcel(drop.ItemTableItemId).empty()) parcels.push_back(drop.ItemTableItemId);
+        if (IsParcel(drop.ItemTableItemId)) parcels.push_back(drop.ItemTableItemId);
     return CoreExtensions::GetRandomItem(parcels);
 }
 

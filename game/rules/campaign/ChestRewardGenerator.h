@@ -35,6 +35,7 @@ public:
     static std::vector<ChestRewardResult> Generate(int chestItemId,
                                                    const std::vector<std::string>& levelPassStringParams = {},
                                                    CampaignRound round = CampaignRound::Saved());
+    static bool IsParcel(int itemId);
     // The item id of a parcel, 0 for none.
     static int RollLootChestFunctionSourceItemIdFromPassSnapshot(const std::vector<std::string>& passStrings,
                                                                  CampaignRound round = CampaignRound::Saved());

@@ -8,35 +8,54 @@
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
 #include "game/rules/weapons/WeaponData.h"
 #include "game/services/GameMVCContext.h"
+#include "game/services/SaveController.h"
 
 namespace Tolvane {
 
 using namespace Engine;
+
+namespace {
+
+// Picked up and not yet paid.
+struct RunRewardsSave : ISaveObject {
+    int Coins = 0, Diamonds = 0;
+    int& Of(CurrencyType type) { return type == CurrencyType::Diamonds ? Diamonds : Coins; }
+    BOOST_DESCRIBE_CLASS(RunRewardsSave, (), (Coins, Diamonds), (), ())
+};
+RunRewardsSave& Unpaid() { return SaveController::GetSaveObject<RunRewardsSave>("run_rewards"); }
+
+}
 
 void LevelRewardSessionService::ResetSession() {
     collectedCoins = collectedDiamonds = 0;
     collectedWeapons.clear();
     collectedWeaponIsFragment.clear();
     collectedItems.clear();
+    paid.clear();
     leftBehind = {};
-    isPaid = false;
     SyncModel();
 }
 
-void LevelRewardSessionService::RegisterCollectedCoins(int amount) { Change(collectedCoins, std::max(amount, 0)); }
+void LevelRewardSessionService::RegisterCollectedCoins(int amount) { Change(CurrencyType::Coins, std::max(amount, 0)); }
 void LevelRewardSessionService::RegisterCollectedDiamonds(int amount) {
-    Change(collectedDiamonds, std::max(amount, 0));
+    Change(CurrencyType::Diamonds, std::max(amount, 0));
 }
-void LevelRewardSessionService::SubtractCollectedCoins(int amount) { Change(collectedCoins, -std::max(amount, 0)); }
+void LevelRewardSessionService::SubtractCollectedCoins(int amount) {
+    Change(CurrencyType::Coins, -std::max(amount, 0));
+}
 void LevelRewardSessionService::SubtractCollectedDiamonds(int amount) {
-    Change(collectedDiamonds, -std::max(amount, 0));
+    Change(CurrencyType::Diamonds, -std::max(amount, 0));
 }
 
-void LevelRewardSessionService::Change(int& collected, int change) {
+void LevelRewardSessionService::Change(CurrencyType type, int change) {
     if (change == 0) return;
-    collected = std::max(collected + change, 0);
+    for (int* amount : {&Collected(type), &Unpaid().Of(type)}) *amount = std::max(*amount + change, 0);
+    SaveController::Save(true);
     SyncModel();
 }
+
+void LevelRewardSessionService::RegisterPaid(CurrencyType type, int amount) { paid[type] += std::max(amount, 0); }
+int LevelRewardSessionService::GetTotal(CurrencyType type) { return Collected(type) + paid[type]; }
 
 void LevelRewardSessionService::RegisterCollectedWeapon(WeaponData* weapon, bool isFragment) {
     if (!weapon) return;
@@ -64,7 +83,7 @@ void LevelRewardSessionService::SyncModel() {
 }
 
 int LevelRewardSessionService::GetEffectiveBalance(CurrencyType type) {
-    return CurrencyController::Get(type) + (type == CurrencyType::Diamonds ? collectedDiamonds : collectedCoins);
+    return CurrencyController::Get(type) + Unpaid().Of(type);
 }
 
 bool LevelRewardSessionService::Spend(CurrencyType type, int amount) {
@@ -72,17 +91,17 @@ bool LevelRewardSessionService::Spend(CurrencyType type, int amount) {
     if (GetEffectiveBalance(type) < amount) return false;
     int fromWallet = std::min(amount, CurrencyController::Get(type));
     CurrencyController::Substract(type, fromWallet);
-    if (type == CurrencyType::Diamonds) SubtractCollectedDiamonds(amount - fromWallet);
-    else SubtractCollectedCoins(amount - fromWallet);
+    Change(type, fromWallet - amount);
     return true;
 }
 
 void LevelRewardSessionService::ClaimCollectedRewards() {
-    if (std::exchange(isPaid, true)) return;
     auto reason = RoleItemTrackRuntime::UseAction(EventAction::LevelDrop);
-    CurrencyController::Add(CurrencyType::Coins, collectedCoins);
-    CurrencyController::Add(CurrencyType::Diamonds, collectedDiamonds);
+    for (CurrencyType type : {CurrencyType::Coins, CurrencyType::Diamonds})
+        CurrencyController::Add(type, std::exchange(Unpaid().Of(type), 0));
 }
+
+void LevelRewardSessionService::ForgoCollectedRewards() { Unpaid() = {}; }
 
 LevelRewardSessionService::UnpickedSummary LevelRewardSessionService::GetUnpickedSummary() {
     UnpickedSummary summary = leftBehind;
@@ -98,7 +117,8 @@ void LevelRewardSessionService::ClaimUnpickedRewards() {
         auto reason = RoleItemTrackRuntime::UseAction(EventAction::LevelDrop);
         CurrencyController::Add(CurrencyType::Coins, unpicked.coins);
         CurrencyController::Add(CurrencyType::Diamonds, unpicked.diamonds);
-        for (const auto& [itemId, count] : unpicked.items) InventoryFlowRuntime::Model().AddItem(itemId, count, 1);
+        for (const auto& [item, count] : unpicked.items)
+            InventoryFlowRuntime::Model().AddItem(item.itemId, count, item.level);
     }
     leftBehind = {};
     SyncModel();

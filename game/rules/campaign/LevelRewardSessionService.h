@@ -10,13 +10,20 @@ namespace Tolvane {
 
 using namespace Engine;
 
-struct UnpickedRewards {
-    int coins = 0, diamonds = 0;
-    std::map<int, int> items = {};  // by item id
+struct UnpickedItem {
+    int itemId = 0, level = 1;
+    auto operator<=>(const UnpickedItem&) const = default;
 };
 
-// What the player has picked up in this run and does not own yet. Completion and the failure page pay it; a revive may
-// be paid from it.
+struct UnpickedRewards {
+    int coins = 0, diamonds = 0;
+    std::map<UnpickedItem, int> items = {};  // how many of each
+
+    bool IsEmpty() const { return coins <= 0 && diamonds <= 0 && items.empty(); }
+};
+
+// What the player has picked up in this run. Coins and diamonds are paid when it ends, and a revive may be paid from
+// them. They lie in the save from the moment they are picked up: whoever closes the game has them at the next start.
 class LevelRewardSessionService {
 public:
     using ItemCounts = std::map<int, int>;
@@ -27,6 +34,8 @@ public:
     static void RegisterCollectedDiamonds(int amount);
     static void RegisterCollectedWeapon(WeaponData* weapon, bool isFragment);
     static void RegisterCollectedItem(int itemId, int count);
+    // He owns them already, and sees them with the others at the end.
+    static void RegisterPaid(CurrencyType type, int amount);
     static void SubtractCollectedCoins(int amount);
     static void SubtractCollectedDiamonds(int amount);
 
@@ -40,8 +49,13 @@ public:
     static int GetEffectiveBalance(CurrencyType type);
     static bool Spend(CurrencyType type, int amount);
 
-    // The run is over and this is the player's. Only the first call pays.
+    // What he takes home, with what was paid on the way.
+    static int GetTotal(CurrencyType type);
+
+    // The run is over, perhaps since an earlier start of the game, and this is the player's. It is paid once.
     static void ClaimCollectedRewards();
+    // The run begins again without any of it.
+    static void ForgoCollectedRewards();
     // What was left behind in the rooms before, and what lies in this one.
     static UnpickedSummary GetUnpickedSummary();
     static void ClaimUnpickedRewards();
@@ -53,14 +67,17 @@ public:
     static void PutDownAsLeftBehind();
 
 private:
-    static void Change(int& collected, int change);
+    static void Change(CurrencyType type, int change);
+    static int& Collected(CurrencyType type) {
+        return type == CurrencyType::Diamonds ? collectedDiamonds : collectedCoins;
+    }
 
     static inline int collectedCoins = 0;
     static inline int collectedDiamonds = 0;
+    static inline std::map<CurrencyType, int> paid;
     static inline std::vector<Ref<WeaponData>> collectedWeapons;
     static inline std::vector<bool> collectedWeaponIsFragment;
     static inline ItemCounts collectedItems;
-    static inline bool isPaid = false;
     static inline UnpickedSummary leftBehind;
 };
 

@@ -31,6 +31,7 @@ struct LevelSave : ISaveObject {
     int WeaponTryOutPendingItemId = 0;
     int WeaponTryOutPendingDisplayLevel = 0;
     bool WeaponTryOutRunActive = false;
+    bool WeaponTryOutRunDecided = false;  // won or lost
     std::vector<int> WeaponTryOutHudSlotsBackup;
     int WeaponTryOutSelectedWeaponBackup = 0;
     std::string WeaponTryOutWeaponId;
@@ -57,7 +58,7 @@ struct LevelSave : ISaveObject {
          RuntimeEnemyDatabaseResourcePath, TrialChallengeRowId, ActiveTrialChallengeRowId,
          DropPoolChallengeSegmentIndex, MainCampaignLoopCount, WorldsInCampaign, WeaponTryOutFreeTrialConsumed,
          FirstFreeReviveConsumed, WeaponTryOutPendingItemId, WeaponTryOutPendingDisplayLevel, WeaponTryOutRunActive,
-         WeaponTryOutHudSlotsBackup, WeaponTryOutSelectedWeaponBackup, WeaponTryOutWeaponId,
+         WeaponTryOutRunDecided, WeaponTryOutHudSlotsBackup, WeaponTryOutSelectedWeaponBackup, WeaponTryOutWeaponId,
          WeaponTryOutWeaponUpgradeBackup, WeaponTryOutWeaponInstanceBackup, WeaponTryOutWeaponCardsBackup,
          WeaponTryOutAddedInstanceId, WeaponTryOutTrialItemGoodsSnapshot, WeaponTryOutTrialItemSnapshot,
          WeaponTryOutTrialValueSnapshot, PendingAutoOpenShopFromTrialVictory, PendingShowWeaponTryOutVictoryPanel,

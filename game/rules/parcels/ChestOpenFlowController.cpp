@@ -31,8 +31,7 @@ int LevelOf(const ChestRewardResult& reward) {
 Rarity RarityOf(const ChestRewardResult& reward, int chestItemId) {
     if (reward.Type == ChestRewardType::HeroCards) {
         constexpr Rarity ByTier[] = {Rarity::White, Rarity::Blue, Rarity::Gold};
-        int quality = ChestSlotController::GetItemQuality(chestItemId);
-        return ByTier[ChestSlotController::NormalizeItemQualityToChestTier(quality) - 1];
+        return ByTier[ChestSlotController::TierOf(chestItemId) - 1];
     }
     const WeaponData* weapon = reward.WeaponId.empty() ? nullptr : WeaponRoster::GetWeapon(reward.WeaponId);
     return weapon ? weapon->Rarity() : reward.WeaponRarity;

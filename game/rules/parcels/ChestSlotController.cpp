@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
+#include <tuple>
 #include <utility>
 
 #include "engine/core/Log.h"
@@ -25,7 +27,8 @@ struct ChestSlotSave : ISaveObject {
     int LootChestSlotsFormatVersion = 1;  // 0: rarities count from 0
     std::vector<ChestSlotData> Slots;
     std::optional<ChestSlotController::OpenedChest> OpenedChest;
-    BOOST_DESCRIBE_CLASS(ChestSlotSave, (), (LootChestSlotsFormatVersion, Slots, OpenedChest), (), ())
+    std::optional<ChestSlotData> WithoutSlot;
+    BOOST_DESCRIBE_CLASS(ChestSlotSave, (), (LootChestSlotsFormatVersion, Slots, OpenedChest, WithoutSlot), (), ())
 };
 
 ChestSlotSave& Saved() { return SaveController::GetSaveObject<ChestSlotSave>("chest_slots"); }
@@ -61,7 +64,7 @@ ChestSlotData* FindOccupied(int slotIndex) {
 
 std::int64_t ToTicks(float seconds) { return static_cast<std::int64_t>(double{seconds} * Clock::TicksPerSecond); }
 
-void Fill(int slotIndex, int chestItemId, const std::vector<std::string>& levelPassStringParams, CampaignRound round) {
+ChestSlotData NewChest(int chestItemId, const std::vector<std::string>& levelPassStringParams, CampaignRound round) {
     ChestSlotData slot;
     slot.IsOccupied = true;
     slot.RarityIndex = ChestSlotController::GetItemQuality(chestItemId);
@@ -70,7 +73,15 @@ void Fill(int slotIndex, int chestItemId, const std::vector<std::string>& levelP
     slot.LootChestPassChallengeSnapshotKnown = true;
     slot.LootChestPassChallengeSegmentIndex = round.ChallengeSegmentIndex;
     slot.LootChestPassMainCampaignLoopCountSnapshot = round.MainCampaignLoopCount;
-    Slots()[slotIndex] = slot;
+    return slot;
+}
+
+void Fill(int slotIndex, ChestSlotData chest) {
+    // An open parcel whose rewards are still to be taken no longer lies there.
+    if (std::optional<ChestSlotController::OpenedChest>& opened = Saved().OpenedChest;
+        opened && opened->slotIndex == slotIndex)
+        opened->slotIndex = -1;
+    Slots()[slotIndex] = std::move(chest);
 }
 
 bool MakeReady(int slotIndex) {
@@ -155,7 +166,7 @@ bool ChestSlotController::AddChest(int chestItemId, const std::vector<std::strin
                                    CampaignRound round) {
     int slotIndex = FindEmptySlot();
     if (chestItemId <= 0 || slotIndex < 0) return false;
-    Fill(slotIndex, chestItemId, levelPassStringParams, round);
+    Fill(slotIndex, NewChest(chestItemId, levelPassStringParams, round));
     lastAddedChestSlot = slotIndex;
     TellChange();
     return true;
@@ -164,10 +175,7 @@ bool ChestSlotController::AddChest(int chestItemId, const std::vector<std::strin
 bool ChestSlotController::ReplaceChest(int slotIndex, int chestItemId,
                                        const std::vector<std::string>& levelPassStringParams, CampaignRound round) {
     if (chestItemId <= 0 || slotIndex < 0 || slotIndex >= MAX_SLOTS) return false;
-    // An open parcel whose rewards are still to be taken no longer lies there.
-    if (std::optional<OpenedChest>& opened = Saved().OpenedChest; opened && opened->slotIndex == slotIndex)
-        opened->slotIndex = -1;
-    Fill(slotIndex, chestItemId, levelPassStringParams, round);
+    Fill(slotIndex, NewChest(chestItemId, levelPassStringParams, round));
     lastReplacedChestSlot = slotIndex;
     TellChange();
     return true;
@@ -177,6 +185,41 @@ int ChestSlotController::PeekLastAddedChestSlot() { return lastAddedChestSlot; }
 int ChestSlotController::ConsumeLastAddedChestSlot() { return std::exchange(lastAddedChestSlot, -1); }
 int ChestSlotController::PeekLastReplacedChestSlot() { return lastReplacedChestSlot; }
 int ChestSlotController::ConsumeLastReplacedChestSlot() { return std::exchange(lastReplacedChestSlot, -1); }
+
+void ChestSlotController::KeepWithoutSlot(int chestItemId, const std::vector<std::string>& levelPassStringParams,
+                                          CampaignRound round) {
+    Saved().WithoutSlot = NewChest(chestItemId, levelPassStringParams, round);
+    PersistImmediately();
+}
+
+int ChestSlotController::ChestWithoutSlot() { return Saved().WithoutSlot ? Saved().WithoutSlot->ChestItemId : 0; }
+
+bool ChestSlotController::TrySettleChestWithoutSlot() {
+    if (ChestWithoutSlot() == 0) return true;
+    if (int slotIndex = FindEmptySlot(); slotIndex >= 0) PutInPlaceOf(slotIndex);
+    else if (TierOf(ChestWithoutSlot()) > TierOf(GetChestItemId(FindLeastChest()))) return false;
+    else GoWithoutIt();
+    return true;
+}
+
+int ChestSlotController::FindLeastChest() {
+    auto worth = [](int slotIndex) {
+        int chestItemId = GetChestItemId(slotIndex);
+        return std::tuple(TierOf(chestItemId), IsOpening(slotIndex), chestItemId);
+    };
+    return std::ranges::min(std::views::iota(0, MAX_SLOTS), {}, worth);
+}
+
+void ChestSlotController::PutInPlaceOf(int slotIndex) {
+    if (ChestWithoutSlot() == 0) return;
+    Fill(slotIndex, *std::exchange(Saved().WithoutSlot, std::nullopt));
+    lastReplacedChestSlot = slotIndex;
+    TellChange();
+}
+
+void ChestSlotController::GoWithoutIt() {
+    if (std::exchange(Saved().WithoutSlot, std::nullopt)) PersistImmediately();
+}
 
 void ChestSlotController::StartOpening(int slotIndex) {
     ChestSlotData* slot = FindOccupied(slotIndex);

@@ -49,6 +49,7 @@ public:
     static int GetSlotItemQuality(int slotIndex);
     static int GetItemQuality(int chestItemId);
     static int NormalizeItemQualityToChestTier(int quality);  // 1 to 3
+    static int TierOf(int chestItemId) { return NormalizeItemQualityToChestTier(GetItemQuality(chestItemId)); }
     static const ChestInfoTableRow* ResolveChestInfoRowForSlot(int slotIndex);
 
     // ---- a new parcel ----
@@ -63,6 +64,18 @@ public:
     static void ClearLastAddedChestSlotMarker() { ConsumeLastAddedChestSlot(); }
     static int PeekLastReplacedChestSlot();
     static int ConsumeLastReplacedChestSlot();
+
+    // ---- a new parcel when all slots are taken ----
+
+    // It stays in the save until it has a place or the player goes without it.
+    static void KeepWithoutSlot(int chestItemId, const std::vector<std::string>& levelPassStringParams,
+                                CampaignRound round);
+    static int ChestWithoutSlot();  // its item id; 0 for none
+    // False when only the player can say which parcel makes room for it: it is worth more than one that waits.
+    static bool TrySettleChestWithoutSlot();
+    static int FindLeastChest();  // the slot whose parcel is missed least
+    static void PutInPlaceOf(int slotIndex);
+    static void GoWithoutIt();
 
     // ---- its lock ----
 

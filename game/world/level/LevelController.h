@@ -69,7 +69,8 @@ public:
     static inline Event<> BalanceChanged;          // what the player owns and has collected in this run
     static inline Event<> OnPlayerExitLevelEvent;  // the hero leaves a room
     static inline Event<> OnPlayerDiedEvent;       // the revive page is about to open
-    static inline Event<> Won, Lost;               // time for the pages after a run
+    static inline Event<int> Won;                  // time for the page after it; with the experience it gives
+    static inline Event<> Lost;                    // time for the page that offers to go on
 
     // ---- from room to room ----
     static void OnEnemyKilled(BaseEnemyBehavior* enemy);

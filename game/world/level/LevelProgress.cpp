@@ -92,15 +92,16 @@ void LevelController::OnLevelCompleted() {
     int statsId = ResolveCurrentLevelStatsId();
     bool isCampaign = !TrialLevelFlowService::IsTowerRun();
     std::shared_ptr<LevelData> level = currentLevelData;
+    int experience = level->XPAmount();  // as promised for this round; the next one may begin now
     LevelRewardSessionService::ClaimCollectedRewards();
     WeaponsController::AddCards(level->GetCardsReward());
     if (statsId > 0) MainTaskService::Report(MainTaskEventType::LevelCompleted, statsId, 0);
     TryDropLootChest(*level);
     if (isCampaign) IncreaseLevelInSave();
-    SaveController::Save(true);
-    Won.Raise();  // whoever describes the victory asks for the floor, so the tower is left behind it
+    Won.Raise(experience);  // whoever describes the victory asks for the floor, so the tower is left behind it
     level->OnLevelCompleted();
     CloseTrialChallengeSessionAfterOutcome(true);
+    SaveController::Save(true, false);  // all of it, before the page comes
 }
 
 void LevelController::CloseTrialChallengeSessionAfterOutcome(bool advanceChallengeRowOnClear) {
@@ -110,7 +111,7 @@ void LevelController::CloseTrialChallengeSessionAfterOutcome(bool advanceChallen
             Save(), Save().ActiveTrialChallengeRowId, GameMVCContext::EnsureGameState().SkipTrialProgressAfterClear);
     TrialLevelFlowService::LeaveTower();
     TrialLevelFlowService::OnRunEnded();
-    SaveController::MarkAsSaveIsRequired();
+    SaveController::Save(true);
 }
 
 // ---- defeat and revive ----
@@ -173,12 +174,14 @@ void LevelController::OnDiamondPicked(int amount) {
 void LevelController::OnRewardedCoinPicked(int amount) {
     auto reason = RoleItemTrackRuntime::UseAction(EventAction::AdPurchase);
     CurrencyController::Add(CurrencyType::Coins, amount);
+    LevelRewardSessionService::RegisterPaid(CurrencyType::Coins, amount);
     ShowObtainedCurrency(CurrencyType::Coins, amount);
 }
 
 void LevelController::OnRewardedDiamondPicked(int amount) {
     auto reason = RoleItemTrackRuntime::UseAction(EventAction::AdPurchase);
     CurrencyController::Add(CurrencyType::Diamonds, amount);
+    LevelRewardSessionService::RegisterPaid(CurrencyType::Diamonds, amount);
     ShowObtainedCurrency(CurrencyType::Diamonds, amount);
 }
 

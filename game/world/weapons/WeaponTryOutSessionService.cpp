@@ -118,6 +118,7 @@ void WeaponTryOutSessionService::ApplyBeforeLevelLoadIfPending() {
     if (!isOwned) GivePiece(*weapon, Level().WeaponTryOutPendingDisplayLevel);
     Level().WeaponTryOutAddedInstanceId = isOwned ? 0 : weapon->InstanceId();
     Level().WeaponTryOutRunActive = true;
+    Level().WeaponTryOutRunDecided = false;
     KeepOffer();
     ClearRequest();
     WeaponsController::SelectWeaponFromHudSlot(0);
@@ -126,7 +127,10 @@ void WeaponTryOutSessionService::ApplyBeforeLevelLoadIfPending() {
 
 void WeaponTryOutSessionService::ClearPendingForNonCampaignSession() { ClearRequest(); }
 
+void WeaponTryOutSessionService::OnRunDecided() { Level().WeaponTryOutRunDecided = true; }
+
 void WeaponTryOutSessionService::OfferAfterVictory() {
+    OnRunDecided();
     LevelSave& level = Level();
     if (!level.WeaponTryOutRunActive) return;
     auto goods = LevelStatsTrialItemGoodsParser::TryParse(level.WeaponTryOutTrialItemGoodsSnapshot);
@@ -154,6 +158,7 @@ void WeaponTryOutSessionService::TryRestoreAfterRun() {
     for (const Ref<WeaponData>& weapon : WeaponsController::Weapons())
         if (weapon && weapon->ID() == level.WeaponTryOutWeaponId) GiveBack(*weapon, level);
 
+    if (!level.WeaponTryOutRunDecided) level.WeaponTryOutFreeTrialConsumed = false;
     level.WeaponTryOutHudSlotsBackup.clear();
     level.WeaponTryOutRunActive = false;
     level.WeaponTryOutWeaponId.clear();

@@ -14,7 +14,10 @@ public:
     static void ClearPendingForNonCampaignSession();
     // With the victory, before the weapon goes back: the shop has it, and the lobby asks whether he wants to keep it.
     static void OfferAfterVictory();
-    // After every run, and whenever the game scene starts. Harmless when nothing is lent.
+    // The run was won or lost: the loan is used up.
+    static void OnRunDecided();
+    // After every run, and whenever the game scene starts. Harmless when nothing is lent. A run that was left or cut
+    // off gives the loan back: the next offer is free.
     static void TryRestoreAfterRun();
 };
 

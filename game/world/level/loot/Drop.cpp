@@ -242,12 +242,19 @@ float Drop::GetPlayerGroundY() {
 void Drop::RemoveObject(BaseDropBehavior* pickup) { std::erase(activeObjects, Ref<BaseDropBehavior>(pickup)); }
 
 void Drop::AutoCollect() {
-    // Also what was touched and is still on its way: the room ends before it arrives.
+    CollectTouched();
     for (const Ref<BaseDropBehavior>& pickup : std::vector(activeObjects))
-        if (pickup && (pickup->IsPicked() || pickup->IsAutoPickable())) pickup->GiveReward(true);
+        if (pickup && pickup->IsAutoPickable()) pickup->GiveReward(true);
+}
+
+// The room ends before it arrives.
+void Drop::CollectTouched() {
+    for (const Ref<BaseDropBehavior>& pickup : std::vector(activeObjects))
+        if (pickup && pickup->IsPicked()) pickup->GiveReward(true);
 }
 
 void Drop::AccumulateAndDestroyActiveDrops() {
+    CollectTouched();
     LevelRewardSessionService::PutDownAsLeftBehind();
     ClearAway();
 }
@@ -258,8 +265,8 @@ void Drop::ClearAway() {
 }
 
 void Drop::AddWhatLiesHere(UnpickedSummary& summary) {
-    auto addItem = [&](int itemId, int count) {
-        if (itemId > 0) summary.items[itemId] += count;
+    auto addItem = [&](int itemId, const DropData& drop) {
+        if (itemId > 0) summary.items[{itemId, std::max(drop.Level, 1)}] += std::max(drop.Amount, 1);
     };
     for (const Ref<BaseDropBehavior>& pickup : activeObjects) {
         if (!pickup || pickup->IsPicked() || pickup->IsPaid()) continue;
@@ -267,12 +274,11 @@ void Drop::AddWhatLiesHere(UnpickedSummary& summary) {
         if (drop.DropType == DropableItemType::Currency)
             (drop.CurrencyType == CurrencyType::Diamonds ? summary.diamonds : summary.coins) +=
                 std::max(drop.Amount, 0);
-        else if (drop.DropType == DropableItemType::Drop) addItem(drop.ItemTableItemId, std::max(drop.Amount, 1));
+        else if (drop.DropType == DropableItemType::Drop) addItem(drop.ItemTableItemId, drop);
         else if (drop.DropType == DropableItemType::WeaponCard && drop.Weapon) {
             const WeaponFragmentTypeRow* row = WeaponFragmentTypeTable::Get(drop.Weapon->ID());
             bool hasFragment = row && row->FragmentItemID > 0;
-            addItem(hasFragment ? row->FragmentItemID : ItemTable::GetWeaponId(drop.Weapon->ID()),
-                    std::max(drop.Amount, 1));
+            addItem(hasFragment ? row->FragmentItemID : ItemTable::GetWeaponId(drop.Weapon->ID()), drop);
         }
     }
 }

@@ -45,6 +45,7 @@ public:
     static void ClearAway();
 
 private:
+    static void CollectTouched();
     static void AccumulateAndDestroyActiveDrops();
     static void AddWhatLiesHere(UnpickedSummary& summary);
     static void SpawnCurrency(const DropData& dropData, Vector3 position, bool isRewarded,

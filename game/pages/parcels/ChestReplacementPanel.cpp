@@ -1,4 +1,4 @@
-#include "game/pages/results/ChestReplacementPanel.h"
+#include "game/pages/parcels/ChestReplacementPanel.h"
 
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Button.h"
@@ -6,7 +6,6 @@
 #include "game/interface/framework/PageParts.h"
 #include "game/interface/framework/PopUpPanel.h"
 #include "game/rules/parcels/ChestSlotController.h"
-#include "game/world/level/LevelController.h"
 
 namespace Tolvane {
 
@@ -23,15 +22,15 @@ constexpr float SelectedScale = 1.1f, UnselectedAlpha = 0.4f;
 void ChestReplacementPanel::Init() {
     PageParts parts(*this);
     parts.OnClick("Change", this, &ChestReplacementPanel::OnConfirmClicked);
-    parts.OnClick("Close", GetComponent<PopUpPanel>(), &PopUpPanel::Close);
+    parts.OnClick("Close", this, &ChestReplacementPanel::OnCloseClicked);
     for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i)
         slots[static_cast<std::size_t>(i)]->GetComponent<Button>()->Clicked.Add(this, [this, i] { Select(i); });
 }
 
 void ChestReplacementPanel::Open() {
-    newParcel->Show(LevelController::LastLootChest().itemId);
+    newParcel->Show(ChestSlotController::ChestWithoutSlot());
     for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i) slots[static_cast<std::size_t>(i)]->ShowSlot(i);
-    Select(-1);
+    Select(ChestSlotController::FindLeastChest());
     GetComponent<PopUpPanel>()->Open();
 }
 
@@ -41,16 +40,19 @@ void ChestReplacementPanel::Select(int index) {
         const ParcelChoice& slot = *slots[static_cast<std::size_t>(i)];
         float scale = i == index ? SelectedScale : 1;
         slot.Object().SetLocalScale({scale, scale, 1});
-        slot.GetComponent<CanvasGroup>()->SetAlpha(i == index || index < 0 ? 1 : UnselectedAlpha);
+        slot.GetComponent<CanvasGroup>()->SetAlpha(i == index ? 1 : UnselectedAlpha);
     }
 }
 
 void ChestReplacementPanel::OnConfirmClicked() {
-    const DroppedLootChest& chest = LevelController::LastLootChest();
-    if (selectedSlot >= 0 &&
-        !ChestSlotController::ReplaceChest(selectedSlot, chest.itemId, chest.passStringParams, chest.round))
-        return;
+    ChestSlotController::PutInPlaceOf(selectedSlot);
+    GetComponent<PopUpPanel>()->Close();
     Settled.Raise();
+}
+
+void ChestReplacementPanel::OnCloseClicked() {
+    GetComponent<PopUpPanel>()->Close();
+    Closed.Raise();
 }
 
 }

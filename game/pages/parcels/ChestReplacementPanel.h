@@ -3,28 +3,30 @@
 #include <vector>
 
 #include "engine/core/Event.h"
-#include "game/pages/results/ParcelChoice.h"
+#include "game/pages/parcels/ParcelChoice.h"
 
 namespace Tolvane {
 
 using namespace Engine;
 
-// Every place for a parcel is taken: the player picks the parcel that makes room for the new one.
+// Every place for a parcel is taken: the player picks the parcel that makes room for the new one. The one that he will
+// miss least is chosen already.
 class ChestReplacementPanel : public Component {
 public:
     void Init();
     void Open();
 
-    // The choice has been made, and the new parcel lies in its place. Who chose none goes without it.
-    Event<> Settled;
+    Event<> Settled;  // the new parcel lies in its place
+    Event<> Closed;   // without a choice
 
 private:
     void Select(int index);
     void OnConfirmClicked();
+    void OnCloseClicked();
 
     Ref<ParcelChoice> newParcel;
     std::vector<Ref<ParcelChoice>> slots;
-    int selectedSlot = -1;
+    int selectedSlot = 0;
     BOOST_DESCRIBE_CLASS(ChestReplacementPanel, (Component), (), (), (newParcel, slots))
 };
 

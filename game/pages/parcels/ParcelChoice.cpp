@@ -1,4 +1,6 @@
-#include "game/pages/results/ParcelChoice.h"
+#include "game/pages/parcels/ParcelChoice.h"
+
+#include <fmt/format.h>
 
 #include "engine/scene/ComponentType.h"
 #include "game/pages/parcels/ChestTimeText.h"
@@ -24,8 +26,8 @@ std::string StateText(int slot) {
 
 void ParcelChoice::Show(int chestItemId) {
     if (Sprite* sprite = ChestLootVisualHelper::ResolveLootChestIcon(nullptr, chestItemId)) icon->SetSprite(sprite);
-    int tier = ChestSlotController::NormalizeItemQualityToChestTier(ChestSlotController::GetItemQuality(chestItemId));
-    tierText->SetText(LanguageTable::Format("ui-level-short-dot", tier));
+    tierText->SetText(
+        LanguageTable::Get(fmt::format("ui-complete-loot-chest-grade-{}", ChestSlotController::TierOf(chestItemId))));
 }
 
 void ParcelChoice::ShowSlot(int index) {
