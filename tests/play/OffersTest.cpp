@@ -154,6 +154,17 @@ TEST_P(BossSupply, IsPaidForWithDiamondsAndThereAfterAKill) {
     EXPECT_EQ(BossSupplyService::GetSaveAndApplyDailyReset().DailyClaimCount, 1);
 }
 
+TEST_P(BossSupply, IsFreeForWhoNeedsNoAd) {
+    PlayerPrivilegeService::GrantPermanentSkipAdsPrivilege();
+    Open();
+    Picture("supply-no-ads");
+    int coins = Coins(), diamonds = Diamonds();
+    EXPECT_FALSE(player->Tap("ReceiveAward01")) << "nobody pays by mistake";
+    EXPECT_TRUE(player->Tap("ReceiveAward"));
+    EXPECT_GT(Coins(), coins);
+    EXPECT_EQ(Diamonds(), diamonds);
+}
+
 TEST_P(BossSupply, WaitsWhileSomethingElseIsOpen) {
     EXPECT_TRUE(player->Tap("SetBtn"));
     Application::AddBackgroundTime(600);

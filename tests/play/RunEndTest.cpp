@@ -16,6 +16,7 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/progression/ExperienceController.h"
+#include "game/rules/shop/PlayerPrivilegeService.h"
 #include "game/rules/tables/ChestInfoTable.h"
 #include "game/services/GameMVCContext.h"
 #include "game/world/character/CharacterBehaviour.h"
@@ -232,6 +233,16 @@ TEST_F(RunEnd, AnAdThatOutlastsTheCountdownStillRevives) {
     player->Wait(10);
     EXPECT_FALSE(UIController::IsDisplayed<UIFailPanel>());
     EXPECT_TRUE(Reaches<UIGame>());
+}
+
+TEST_F(RunEnd, WhoNeedsNoAdIsRevivedForFree) {
+    LevelSave::Get().FirstFreeReviveConsumed = true;
+    PlayerPrivilegeService::GrantPermanentSkipAdsPrivilege();
+    Die();
+    player->Picture("page-revive-no-ads");
+    EXPECT_FALSE(player->Tap("ReviveBtn")) << "nobody pays by mistake";
+    EXPECT_TRUE(player->Tap("FreeBtn"));
+    EXPECT_TRUE(Reaches<UIGame>(1));
 }
 
 TEST_F(RunEnd, VictoryOffersWhatWasLeftLying) {

@@ -170,6 +170,7 @@ void UIBossSupplyController::ApplyPanelDataBindings() {
         isCapped ? LanguageTable::Format("ui_BossSupply_TipsCap", fmt::format(BonusText, "+" + Percent(claimed)))
                  : LanguageTable::Format("ui_BossSupply_Tips", fmt::format(BonusText, Percent(claimed + 1))));
 
+    receiveAward01->Object().SetActive(RewardedAd::IsNeeded());
     auto [costItem, cost] = BossSupplyService::GetInstantClaimCost();
     ShowItem(*costIcon, costItem);
     costText->SetText(cost > 0 ? LocalizedNumberFormatter::Format(cost) : "");

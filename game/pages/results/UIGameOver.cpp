@@ -78,7 +78,8 @@ void UIGameOver::PlayHideAnimation() {
 // ---- what is offered ----
 
 bool UIGameOver::IsFreeReviveOffered() const {
-    return reviveCountThisLevel < MaxRevivesPerLevel && flowController.IsFirstFreeReviveAvailable();
+    return reviveCountThisLevel < MaxRevivesPerLevel &&
+           (flowController.IsFirstFreeReviveAvailable() || !RewardedAd::IsNeeded());
 }
 
 void UIGameOver::ShowOffers() {
@@ -180,7 +181,9 @@ void UIGameOver::OnReviveBtnClicked() {
               state.RevivePrice, reviveCountThisLevel);
 }
 
-void UIGameOver::OnFreeReviveBtnClicked() { flowController.TryReviveViaFirstFree(reviveCountThisLevel); }
+void UIGameOver::OnFreeReviveBtnClicked() {
+    if (!flowController.TryReviveViaFirstFree(reviveCountThisLevel)) OnAdReviveBtnClicked();
+}
 
 void UIGameOver::OnAdReviveBtnClicked() {
     if (isAdOutstanding || reviveCountThisLevel >= MaxRevivesPerLevel) return;
