@@ -113,7 +113,7 @@ def horse(b, col=CREAM, mane=PINK):
 @prop(
     'carousel',
     '3-2, cover in the middle',
-    colliders=[(0, 0, 4.6, 1.9, 1.2), (0, 0, 1.9, 4.6, 1.2), (0, 0, 3.6, 3.6, 1.2)],
+    colliders=[(0, 0, 4.6, 1.91, 1.2, turn) for turn in (0, 45, 90, 135)],
     budget=2400,
     roundness=1.2,
 )
@@ -152,7 +152,12 @@ def carousel(b):
             horse(b, CREAM, (PINK, '#62D8F0')[i % 2])
 
 
-@prop('swing-mast', '3-2, cover in the middle', 1.6, 1.6, budget=650)
+@prop(
+    'swing-mast',
+    '3-2, cover in the middle',
+    colliders=[(0, 0, 1.6, 0.66, 1.2, turn) for turn in (0, 45, 90, 135)],
+    budget=650,
+)
 def swing_mast(b):
     b.add(
         lathe(

@@ -77,7 +77,7 @@ Vector3 NavigationAgent::SlipPastEnd(const NavigationMesh& mesh, Vector3 moved, 
     float length = moved.Length(), lost = length - Dot(kept - lastPoint, moved) / length;
     if (slipsPast == 0 || lost < length / 2) return kept;  // along an edge aslant one gets on anyway
     Vector3 ahead = moved / length, right{ahead.z, 0, -ahead.x};
-    constexpr float narrow = 1.8f;  // with the room that he needs on both sides
+    constexpr float narrow = 2.4f;  // with the room that he needs on both sides
     float toRight = EndOfEdge(mesh, kept, ahead, right, narrow), toLeft = EndOfEdge(mesh, kept, ahead, -right, narrow);
     float aside = std::min(toRight, toLeft);
     if (aside > slipsPast && toRight + toLeft > narrow) return kept;
@@ -86,13 +86,12 @@ Vector3 NavigationAgent::SlipPastEnd(const NavigationMesh& mesh, Vector3 moved, 
 
 // How far to the side the way ahead is free; or as far as it was looked for.
 float NavigationAgent::EndOfEdge(const NavigationMesh& mesh, Vector3 from, Vector3 ahead, Vector3 side, float reach) {
-    constexpr float step = 0.1f;
+    constexpr float step = 0.1f, offTheEdge = 0.02f;
     float aside = step;
     for (; aside < reach; aside += step) {
         // Farther ahead than aside, or an edge aslant would seem to end.
-        Vector3 beside = mesh.Slide(from, from + side * aside),
-                past = mesh.Slide(beside, beside + ahead * (aside + step));
-        if (Dot(past - from, ahead) > aside + step / 2) break;
+        Vector3 beside = mesh.Slide(from, from + side * aside) - ahead * offTheEdge;
+        if (mesh.IsFree(beside, beside + ahead * (aside + step))) break;
     }
     return aside;
 }

@@ -91,4 +91,15 @@ Vector3 NavigationMesh::Slide(Vector3 from, Vector3 to) const {
     return result;
 }
 
+bool NavigationMesh::IsFree(Vector3 from, Vector3 to) const {
+    Place start = detour->FindPlace(from, 1);
+    float way = 0;
+    Vector3 normal;
+    std::array<dtPolyRef, 32> passed;
+    int count = 0;
+    detour->query->raycast(start.polygon, &start.point.x, &to.x, &detour->filter, &way, &normal.x, passed.data(),
+                           &count, static_cast<int>(passed.size()));
+    return way > 1;
+}
+
 }

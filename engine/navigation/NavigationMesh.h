@@ -21,6 +21,8 @@ public:
     std::vector<Vector3> FindWay(Vector3 from, Vector3 to) const;
     // Goes from a point on the mesh towards another and slides along the edges.
     Vector3 Slide(Vector3 from, Vector3 to) const;
+    // Whether the straight way from a point on the mesh to another leaves it nowhere.
+    bool IsFree(Vector3 from, Vector3 to) const;
 
 private:
     struct Detour;

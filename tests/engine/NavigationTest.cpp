@@ -116,7 +116,7 @@ TEST_F(NavigationTest, WhoIsMovedByOthersSlidesAlongWalls) {
 
 TEST_F(NavigationTest, OnlyEndsOfEdgesAndNarrowThingsLetHimSlipPast) {
     Box("Obstacle", {4.2f, 0.5f, -4.5f}, {0.8f, 1, 0.8f});
-    Box("Obstacle", {-3, 0.5f, -4.5f}, {1.4f, 1, 0.8f});
+    Box("Obstacle", {-3, 0.5f, -4.5f}, {1.8f, 1, 0.8f});
     level->GetComponent<NavigationSurface>()->Bake();
     SceneObject& object = Clone(*TemplateReader("hero").Read(
         XmlElement::Read(R"(<Object><NavigationAgent slipsPast="0.5"/></Object>)", "hero")));
