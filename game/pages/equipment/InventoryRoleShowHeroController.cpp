@@ -147,6 +147,7 @@ bool InventoryRoleShowHeroController::MakeShowcaseGun(WeaponData& weapon) {
     cachedGraphics->ApplyWeaponUpperBodyAnimationOverrides(showcaseGun.Get());
     showcaseGun->PlaceGun(cachedGraphics.Get());
     showcaseGun->Init(nullptr, &weapon);
+    if (showcaseGun->IsForBothHands()) gun.SetLocalPosition(shiftForBothHands);
     showcaseGun->UpdateHandRig();
     return true;
 }

@@ -70,6 +70,7 @@ private:
     int reinforcePoseFrames = 12;  // for so long nothing else changes his pose
     float crossFadeDuration = 0.08f, showcaseWeaponSwapShotCrossFade = 0.22f;
     int showcaseWeaponSwapRenderWarmupFrames = 1;  // a new gun is seen when his hands have reached it
+    Vector3 shiftForBothHands;  // so close to him that both arms reach the gun; this is the largest picture of him
     float previewLeftHandIkWeight = 0.86f, previewRightHandIkWeight = 0.94f;
     bool showcaseWeaponSwapScalePop = true;
     float showcaseWeaponSwapPopStartScale = 0.8f, showcaseWeaponSwapPopDuration = 0.15f;
@@ -121,15 +122,15 @@ private:
     BOOST_DESCRIBE_CLASS(InventoryRoleShowHeroController, (Component), (), (),
                          (dragArea, rotateRoot, orbitUpReference, degreesPerPixel, shotIdleStateName,
                           reinforcePoseFrames, crossFadeDuration, showcaseWeaponSwapShotCrossFade,
-                          showcaseWeaponSwapRenderWarmupFrames, previewLeftHandIkWeight, previewRightHandIkWeight,
-                          showcaseWeaponSwapScalePop, showcaseWeaponSwapPopStartScale, showcaseWeaponSwapPopDuration,
-                          moveToFirstSiblingForUiOverlap, useNestedCanvasLowerSorting, nestedCanvasSortingOrder,
-                          useRenderTexturePreview, previewRawImage, previewCamera, renderTextureWidth,
-                          renderTextureHeight, useBoundsFraming, boundsDistanceMultiplier, framingFillFactor,
-                          rtOrbitCameraInsteadOfCharacter, previewCameraInitialYawDegrees, addPreviewFillLight,
-                          suppressUniversalOutlineInPreview, inventoryPreviewNoOutlineShader, boundsVerticalBias,
-                          cameraLocalOffset, lookAtLocalOffset, previewClearColor, previewFieldOfView, previewNearClip,
-                          previewFarClip))
+                          showcaseWeaponSwapRenderWarmupFrames, shiftForBothHands, previewLeftHandIkWeight,
+                          previewRightHandIkWeight, showcaseWeaponSwapScalePop, showcaseWeaponSwapPopStartScale,
+                          showcaseWeaponSwapPopDuration, moveToFirstSiblingForUiOverlap, useNestedCanvasLowerSorting,
+                          nestedCanvasSortingOrder, useRenderTexturePreview, previewRawImage, previewCamera,
+                          renderTextureWidth, renderTextureHeight, useBoundsFraming, boundsDistanceMultiplier,
+                          framingFillFactor, rtOrbitCameraInsteadOfCharacter, previewCameraInitialYawDegrees,
+                          addPreviewFillLight, suppressUniversalOutlineInPreview, inventoryPreviewNoOutlineShader,
+                          boundsVerticalBias, cameraLocalOffset, lookAtLocalOffset, previewClearColor,
+                          previewFieldOfView, previewNearClip, previewFarClip))
 };
 
 }

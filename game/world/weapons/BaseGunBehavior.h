@@ -63,6 +63,7 @@ public:
 
     // ---- for the body ----
 
+    bool IsForBothHands() const { return static_cast<bool>(activeHolderData.LeftHandHolder); }
     AnimationClip* GetShootAnimationClip() const { return characterShootAnimation.Get(); }
     AnimationClip* GetShotIdleAnimationClip() const { return characterShotIdleAnimation.Get(); }
     const std::vector<MovementClipOverridePair>& GetMovementClipOverridePairs() const {
