@@ -27,7 +27,7 @@ void DeviceSettingsControls::OnEnabled() {
 void DeviceSettingsControls::ShowVolume(AudioType type, float volume) {
     const VolumeField& field = type == AudioType::Sound ? sound : music;
     field.slider->SetValueSilently(volume);
-    field.value->SetText(Numbers::Print(Clamp01(volume), 2, 2));
+    field.value->SetText(fmt::format("{}%", Numbers::ToInteger(Clamp01(volume) * 100)));
 }
 
 void DeviceSettingsControls::ShowSwitches() {

@@ -15,7 +15,6 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/rules/tables/LocalizedNumberFormatter.h"
 #include "game/services/AudioController.h"
 #include "game/services/DeviceSettings.h"
 #include "game/world/character/AimRingBehavior.h"
@@ -287,7 +286,7 @@ void CharacterBehaviour::ShowHit(float damage) {
     AudioController::PlaySound(AudioController::AudioClips().playerHit);
     TouchHapticSettings::PlayLightImpact();
     Vector3 place = Position() + Vector3{Random::Range(-0.3f, 0.3f), 3.75f, Random::Range(-0.1f, 0.1f)};
-    FloatingTextController::SpawnFloatingText("PlayerHit", "-" + LocalizedNumberFormatter::Format(damage), place,
+    FloatingTextController::SpawnFloatingText("PlayerHit", FloatingTextController::TextOfDamage(damage), place,
                                               Quaternion::Identity, 1, HitTextColor);
 }
 

@@ -3,7 +3,6 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SkinnedMeshRenderer.h"
-#include "game/rules/tables/LocalizedNumberFormatter.h"
 #include "game/services/AudioController.h"
 #include "game/services/ParticlesController.h"
 #include "game/world/AbstractStateMachine.h"
@@ -58,7 +57,7 @@ void BaseEnemyBehavior::TakeDamage(float damage, Vector3 projectilePosition, Vec
     Flash();
     Flinch();
     AudioController::PlayRandom(AudioController::AudioClips().enemyMeleeHit);
-    ShowText("-" + LocalizedNumberFormatter::Format(amount), Color::White, criticalHit);
+    ShowText(FloatingTextController::TextOfDamage(amount), Color::White, criticalHit);
     lastDamagedTime = Time::UnscaledNow();
     hasTakenDamage = true;
     OnTakenDamage.Raise();

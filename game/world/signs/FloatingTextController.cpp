@@ -1,10 +1,13 @@
 #include "game/world/signs/FloatingTextController.h"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
 #include "engine/scene/Resources.h"
+#include "game/rules/tables/LocalizedNumberFormatter.h"
 #include "game/services/Pool.h"
 
 namespace Tolvane {
@@ -62,6 +65,10 @@ FloatingTextBaseBehavior* FloatingTextController::SpawnFloatingText(std::string_
     auto* shown = object->GetComponentInChildren<FloatingTextBaseBehavior>();
     if (shown) shown->Activate(text, scaleMultiplier, color, criticalHit);
     return shown;
+}
+
+std::string FloatingTextController::TextOfDamage(double damage) {
+    return "-" + LocalizedNumberFormatter::Format(std::max(Numbers::ToInteger(damage), 1));
 }
 
 }

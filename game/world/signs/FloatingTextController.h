@@ -24,6 +24,7 @@ public:
     static FloatingTextBaseBehavior* SpawnFloatingText(std::string_view kind, const std::string& text, Vector3 position,
                                                        Quaternion rotation, float scaleMultiplier, Color color,
                                                        bool criticalHit = false);
+    static std::string TextOfDamage(double damage);  // in whole points
 };
 
 }
