@@ -7,6 +7,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/Layout.h"
 
 namespace Engine {
 
@@ -84,6 +85,15 @@ Vector2 ScrollView::Position() const {
     Rect view = Viewport()->LocalRect(), inside = ContentInViewport();
     float roomX = inside.width - view.width, roomY = inside.height - view.height;
     return {roomX > 0.01f ? (view.x - inside.x) / roomX : 0, roomY > 0.01f ? (view.y - inside.y) / roomY : 1};
+}
+
+void ScrollView::Reveal(const RectTransform& part, float coveredAtEnd) {
+    Layout::LayOutNow(*content);
+    Rect room = Viewport()->LocalRect(), bounds = Viewport()->BoundsOf(part);
+    float way = std::max(room.y + coveredAtEnd - bounds.y, 0.0f) - std::max(bounds.Top() - room.Top(), 0.0f);
+    if (way == 0) return;
+    StopMovement();
+    content->SetAnchoredPosition(content->AnchoredPosition() + Vector2{0, way});
 }
 
 void ScrollView::SetPosition(Vector2 position) {

@@ -45,6 +45,8 @@ public:
     void SetPosition(Vector2 position);
     float VerticalPosition() const { return Position().y; }
     void SetVerticalPosition(float position) { SetPosition({Position().x, position}); }
+    // Moves up or down just as far as it takes to see this part of the content, clear of what lies over the list's end.
+    void Reveal(const RectTransform& part, float coveredAtEnd = 0);
 
     Vector2 Velocity() const { return velocity; }  // units a second
     void SetVelocity(Vector2 newVelocity) { velocity = newVelocity; }

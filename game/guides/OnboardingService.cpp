@@ -45,6 +45,17 @@ bool IsShown(std::type_index page) {
                                [page](const UIPage* shown) { return std::type_index(typeid(*shown)) == page; });
 }
 
+// By another way: who finds no room for a reward is led to recycling, who made gear from the gear tab is back there.
+bool IsThereAlready(PlayerAction awaited) {
+    switch (awaited) {
+        case PlayerAction::OpensRecycling: return UIController::IsDisplayed<UIRecycle>();
+        case PlayerAction::OpensGearTab:
+            return UIController::IsDisplayed<UIInventoryMain>() &&
+                   UIController::GetPage<UIInventoryMain>()->IsCurrentTab(InventoryTab::Equipment);
+        default: return false;
+    }
+}
+
 bool LetsPressesThrough(const UIPage* page) {
     const auto* group = page->GetComponent<CanvasGroup>();
     return group && !group->BlocksHits();
@@ -72,15 +83,9 @@ bool IsPressOn(const RectTransform& target) {
 
 // Lists open at their beginning, and what helps may lie further down.
 void ScrollIntoView(const RectTransform& target) {
-    constexpr float RoomBelow = 160;  // buttons may lie over a list's end
+    constexpr float CoveredByButtons = 160;
     auto* list = target.GetComponentInParents<ScrollView>();
-    if (!list || !list->IsVertical()) return;
-    Layout::LayOutNow(*list->Content());
-    Rect room = list->Viewport()->LocalRect(), card = list->Viewport()->BoundsOf(target);
-    float way = std::max(room.y + RoomBelow - card.y, 0.0f) - std::max(card.Top() - room.Top(), 0.0f);
-    if (way == 0) return;
-    list->StopMovement();
-    list->Content()->SetAnchoredPosition(list->Content()->AnchoredPosition() + Vector2{0, way});
+    if (list && list->IsVertical()) list->Reveal(target, CoveredByButtons);
 }
 
 }
@@ -181,11 +186,8 @@ void OnboardingService::RefreshGuideRedDots() const {
 
 int OnboardingService::StepNumber() const {
     int number = std::max(Progress().GetStepIndex(pendingGuideId), 1);
-    // Who finds no room for a reward is led to recycling by another way.
     const GuideStep* step = GuideStep::Find(pendingGuideId, number);
-    bool isThereAlready =
-        step && step->awaited == PlayerAction::OpensRecycling && UIController::IsDisplayed<UIRecycle>();
-    return isThereAlready ? number + 1 : number;
+    return step && IsThereAlready(step->awaited) ? number + 1 : number;
 }
 
 void OnboardingService::TryShowStep(const GuideStep& step) {

@@ -1,6 +1,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/ScrollView.h"
 #include "game/interface/framework/UIController.h"
+#include "game/pages/equipment/BackpackNavigation.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/recycling/UIRecycle.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
@@ -126,6 +127,17 @@ TEST_P(Recycling, WhatIsLockedOrCarriedStays) {
     EXPECT_TRUE(UIController::IsDisplayed<UIInventoryMain>());
     player->Wait(0.5f);
     Picture("back");
+}
+
+TEST_P(Recycling, AGoldenGunThatWasNeverUpgradedIsAskedAfter) {
+    std::int64_t golden = model().AddItem(20010501, 1, 1).front()->InstanceId;
+    BackpackNavigation::ShowRecyclePage(model().GetItemData(golden));
+    player->Wait(1);
+    ASSERT_TRUE(player->Tap("recycleConfirmButton"));
+    player->Wait(0.5f);
+    EXPECT_TRUE(model().GetItemData(golden));
+    ASSERT_TRUE(player->Tap("RecycleBtn"));
+    EXPECT_FALSE(model().GetItemData(golden));
 }
 
 // The cards pop up one after the other, the last ones a second later, and so do those of what comes back.

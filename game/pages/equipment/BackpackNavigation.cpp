@@ -5,6 +5,7 @@
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/recycling/UIRecycle.h"
+#include "game/pages/workshop/UIWorkshopMain.h"
 
 namespace Tolvane {
 
@@ -28,9 +29,28 @@ void BackpackNavigation::OpenRecyclePage() {
     OpenInventoryPage(InventoryTab::Weapons);
 }
 
-void BackpackNavigation::ShowRecyclePage() {
+void BackpackNavigation::LeaveInventoryPage() {
+    auto* equipment = UIController::GetPage<UIInventoryMain>();
+    if (!equipment->IsPageDisplayed()) return;
+    tabToReturnTo = equipment->ResolveCurrentInventoryTab();
+    UIController::HidePage(*equipment);
+}
+
+void BackpackNavigation::ShowRecyclePage(ItemData* chosen) {
     UIController::ShowPage<UIRecycle>();
-    UIController::HidePage<UIInventoryMain>();
+    if (chosen) UIController::GetPage<UIRecycle>()->Choose(*chosen);
+    LeaveInventoryPage();
+}
+
+void BackpackNavigation::ShowTakeApartPage() {
+    UIWorkshopMain::ShowTakeApart();
+    tabToReturnTo = InventoryTab::Equipment;
+}
+
+void BackpackNavigation::ReturnToInventoryPage() {
+    UIController::GetPage<UIInventoryMain>()->SetFirstTab(std::exchange(tabToReturnTo, InventoryTab::Weapons));
+    // Through the lobby: the player may have been led away from another tab, where the page would lie over everything.
+    UIController::GetPage<UIMainMenu>()->SelectEquipmentTab();
 }
 
 void BackpackNavigation::TryShowRecyclePageIfPending() {

@@ -7,13 +7,18 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// The two ways out of a full backpack, from wherever the player was asked. On the page of a won run they settle it
-// first, as its own buttons do.
+// The ways between the equipment page and the places where things are taken apart. Two of them lead out of a full
+// backpack, from wherever the player was asked; on the page of a won run they settle it first, as its own buttons do.
 class BackpackNavigation {
 public:
     static void OpenInventoryPage(InventoryTab fullTab);
     static void OpenRecyclePage();
-    static void ShowRecyclePage();  // in place of the equipment page
+    // In place of the equipment page. A weapon that may go is chosen there already.
+    static void ShowRecyclePage(ItemData* chosen = nullptr);
+    static void ShowTakeApartPage();  // the same for gear
+    // Whoever has been there, or in the workshop, finds the tab that he left.
+    static void LeaveInventoryPage();
+    static void ReturnToInventoryPage();
     // Whoever shows the equipment page goes on from there, once.
     static void TryShowRecyclePageIfPending();
 
@@ -21,6 +26,7 @@ public:
 
 private:
     static inline bool isRecyclePagePending = false;
+    static inline InventoryTab tabToReturnTo = InventoryTab::Weapons;
 };
 
 }

@@ -11,6 +11,7 @@
 #include "game/pages/equipment/details/EquipDetailsInfoWindow.h"
 #include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/recycling/UIRecycle.h"
 #include "game/pages/workshop/UIWorkshopMain.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/weapons/WeaponUpgradeChecker.h"
@@ -35,13 +36,12 @@ void UIInventoryMain::Init() {
     putOn.Init(*this);
     makeRedDot->InitRedDotPath(RedDotPath::WorkshopBtnMake);
     equipmentRedDot->InitRedDotPath(RedDotPath::WorkshopTab);
-    UIWorkshopMain::Opened.Add(this, [this] { UIController::HidePage(*this); });
-    // Through the lobby: the player may have been led there from another tab, where this page would lie over
-    // everything.
-    UIWorkshopMain::WorkshopMainReturnClicked.Add(this,
-                                                  [] { UIController::GetPage<UIMainMenu>()->SelectEquipmentTab(); });
+    UIWorkshopMain::Opened.Add(this, [] { BackpackNavigation::LeaveInventoryPage(); });
+    for (Event<>* back : {&UIWorkshopMain::WorkshopMainReturnClicked, &UIRecycle::RecycleBackClicked})
+        back->Add(this, [] { BackpackNavigation::ReturnToInventoryPage(); });
     InventoryCapacityGuard::OpenInventoryPage = &BackpackNavigation::OpenInventoryPage;
     InventoryCapacityGuard::OpenRecyclePage = &BackpackNavigation::OpenRecyclePage;
+    InventoryCapacityGuard::OpenTakeApartPage = &BackpackNavigation::ShowTakeApartPage;
     Object().SetActive(false);
 }
 
@@ -50,9 +50,10 @@ void UIInventoryMain::PlayShowAnimation() {
     expansion.Hide();
     tips.ResetScrollForTips();
     grid.BeginVisit();
+    InventoryTab tab = std::exchange(firstTab, InventoryTab::Weapons);
     // The bar remembers the tab of the last visit.
-    tabGroup->SelectTabIfChanged(0);
-    flow->Open(InventoryTab::Weapons);
+    tabGroup->SelectTabIfChanged(static_cast<int>(tab));
+    flow->Open(tab);
     Arrive();
 }
 
@@ -129,11 +130,16 @@ void UIInventoryMain::OnBtnMake() {
 }
 
 void UIInventoryMain::OnBtnRecycle() {
+    if (IsCurrentTab(InventoryTab::Equipment)) return BackpackNavigation::ShowTakeApartPage();
     RecycleButtonClicked.Raise();
     BackpackNavigation::ShowRecyclePage();
 }
 
 // ---- for guides ----
+
+Button* UIInventoryMain::GetRecycleButton() const {
+    return IsCurrentTab(InventoryTab::Equipment) ? nullptr : btnRecycle.Get();
+}
 
 RectTransform* UIInventoryMain::GetEquipmentTabRect() const {
     return RectTransform::Of(tabGroup->Object().Child(static_cast<int>(InventoryTab::Equipment)));

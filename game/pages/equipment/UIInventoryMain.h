@@ -38,6 +38,7 @@ public:
     InventoryTab ResolveCurrentInventoryTab() const { return flow->Model().SelectedTab; }
     bool IsCurrentTab(InventoryTab tab) const { return ResolveCurrentInventoryTab() == tab; }
     void SetActiveTab(InventoryTab tab);
+    void SetFirstTab(InventoryTab tab) { firstTab = tab; }  // of the next visit
 
     // What a guide points at; empty while it can't be seen.
     using ItemFilter = std::function<bool(const ItemData&)>;
@@ -47,7 +48,7 @@ public:
     RectTransform* FindEquipmentSlotRectByInstanceId(std::int64_t instanceId) const;
     RectTransform* FindUpgradeableWeaponSlotRect() const;
     RectTransform* GetEquipmentTabRect() const;
-    Button* GetRecycleButton() const { return btnRecycle.Get(); }
+    Button* GetRecycleButton() const;  // for weapons
     Button* GetMakeButton() const { return btnMake.Get(); }
     Button* GetDetailsButton() const { return btnDetails.Get(); }
     Button* GetPutOnButton() const { return tips.PutOnButton(); }
@@ -70,6 +71,7 @@ private:
     static ItemFilter IsNewOfType(BigType type, const ItemFilter& isWanted);
 
     std::unique_ptr<InventoryFlowController> flow;
+    InventoryTab firstTab = InventoryTab::Weapons;
     Ref<UICurrencyView> currencies;
     Ref<UITabGroup> tabGroup;  // in the order of InventoryTab
     Ref<ScrollView> scroll;

@@ -4,12 +4,13 @@
 
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/ScrollView.h"
 #include "game/interface/cards/CommonItemView.h"
 #include "game/interface/cards/EquipItemView.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/RepeatedChild.h"
+#include "game/interface/framework/UIController.h"
 #include "game/interface/widgets/UIParticleSystem.h"
-#include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/MainTaskService.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -175,6 +176,18 @@ void UIRecycle::OnWeaponClicked(ItemData& weapon) {
     RecycleListWeaponClicked.Raise(weapon);
 }
 
+void UIRecycle::Choose(const ItemData& weapon) {
+    if (!MayGo(weapon)) return;
+    ForgetSelection();
+    selectedIds.insert(weapon.InstanceId);
+    RefreshSelection();
+    EndPopIn(listEntrance, *changeWeaponListContent);  // it is to be seen at once, also when it lies further down
+    constexpr float Air = 30;
+    for (const SceneObject* card : changeWeaponListContent->Children())
+        if (card->IsActive() && card->GetComponent<EquipItemView>()->BoundItem() == &weapon)
+            card->GetComponentInParents<ScrollView>()->Reveal(*RectTransform::Of(*card), Air);
+}
+
 void UIRecycle::OnStarTierToggled(int tier, bool isOn) {
     for (const Ref<ItemData>& weapon : shownWeapons) {
         if (FightValueHelper::GetMaxStar(*weapon) != tier) continue;
@@ -251,7 +264,6 @@ Routine UIRecycle::EndRecycleEffect() {
 void UIRecycle::OnRecycleBackClicked() {
     RecycleBackClicked.Raise();
     UIController::HidePage<UIRecycle>();
-    if (auto* menu = UIController::GetPage<UIMainMenu>()) menu->SelectEquipmentTab();
 }
 
 // ---- for guides ----

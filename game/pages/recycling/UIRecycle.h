@@ -26,6 +26,7 @@ public:
     void PlayShowAnimation() override;
     void PlayHideAnimation() override;
     int SortingOrder() const override { return 110; }
+    void Choose(const ItemData& weapon);  // alone, and where it can be seen
 
     // What a guide points at; empty when there is none.
     ItemData* GetFirstUnblockedWeaponItem() const;

@@ -2,7 +2,6 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Layout.h"
-#include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/framework/RedDotManager.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIRedDot.h"
@@ -34,7 +33,6 @@ void UIWorkshopMain::Init() {
     tabGroup->OnSelectionChanged.Add(this, &UIWorkshopMain::RebuildWorkshopList);
     returnButton->Clicked.Add(this, &UIWorkshopMain::OnReturnToInventoryClicked);
     tabRedDot->InitRedDotPath(RedDotPath::WorkshopTab);
-    InventoryCapacityGuard::OpenTakeApartPage = &UIWorkshopMain::ShowTakeApart;
     Object().SetActive(false);
 }
 

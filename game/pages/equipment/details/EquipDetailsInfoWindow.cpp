@@ -4,9 +4,9 @@
 
 #include "engine/scene/ComponentType.h"
 #include "game/interface/cards/ItemPicture.h"
-#include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIController.h"
+#include "game/pages/equipment/BackpackNavigation.h"
 #include "game/pages/equipment/details/ItemDetailsAttrView.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
@@ -79,8 +79,6 @@ void EquipDetailsInfoWindow::ShowTerms(const std::vector<TermEntry>& terms) {
     }
 }
 
-void EquipDetailsInfoWindow::OpenRecycling() {
-    if (InventoryCapacityGuard::OpenTakeApartPage) InventoryCapacityGuard::OpenTakeApartPage();
-}
+void EquipDetailsInfoWindow::OpenRecycling(ItemData&) { BackpackNavigation::ShowTakeApartPage(); }
 
 }

@@ -141,7 +141,7 @@ void ItemDetailsInfoWindow::LevelUp(ItemData& item) {
     if (IsEquipped(item)) UIPowerChangeTips::Show(previousPower, FightValueHelper::CalcCurrentPlayerFightPowerLong());
 }
 
-void ItemDetailsInfoWindow::OpenRecycling() { BackpackNavigation::ShowRecyclePage(); }
+void ItemDetailsInfoWindow::OpenRecycling(ItemData& item) { BackpackNavigation::ShowRecyclePage(&item); }
 
 // ---- what hints point at ----
 

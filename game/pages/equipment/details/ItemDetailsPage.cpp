@@ -201,8 +201,9 @@ void ItemDetailsPage::OnRecycleClicked() {
         return FloatTips::Show(LanguageTable::Get("ui-details-unequip-first", "请先卸下武器"));
     if (currentItem->IsLocked())
         return FloatTips::Show(LanguageTable::Get("ui-details-locked-no-recycle", "锁定的装备无法报废"));
+    ItemData& item = *currentItem;
     UIController::HidePage(*this);
-    OpenRecycling();
+    OpenRecycling(item);
 }
 
 }
