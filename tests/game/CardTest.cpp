@@ -20,8 +20,11 @@ protected:
         for (std::string name : {"Item Card", "Equip Card"})
             WriteContent("templates/" + name + ".xml",
                          "<Object name='Card' from='Widgets/" + name + "'><Button/></Object>");
-        WriteTable("ItemTable", "ItemId,TextId,Quality,BigType\n20,gun,2,2\n21,rifle,4,2\n30,cloth,1,1\n31,parts,1,3");
-        WriteTable("LanguageTable", "TextId,en\nui-count-times,x{0}\nui-level-single,Lv.{0}");
+        WriteTable("ItemTable",
+                   "ItemId,TextId,Quality,BigType,TabType\n20,gun,2,2,1\n21,rifle,4,2,1\n30,cloth,1,1,2\n31,parts,1,3,"
+                   "2\n32,coins,1,1,0");
+        WriteTable("LanguageTable",
+                   "TextId,en\ncloth,Cloth\nparts,Parts\ncoins,Coins\nui-count-times,x{0}\nui-level-single,Lv.{0}");
         WriteTable("WeaponQualityOfStarTable", "Quality,MaxStar,MaxLevel\n2,2,3\n4,4,10");
         WriteTable("WeaponLevelUpTable",
                    "Level,FragmentNumber,ComponentNumber,NeedItems\n1,,,30+5\n2,,,30+5\n3,,,30+5");
@@ -49,14 +52,15 @@ TEST_F(CardTest, AWeaponShowsWhenItCanBeRaised) {
     model.AddItem(30, 4, 1);
     card.Refresh(&gun);
     EXPECT_EQ(Text(card, "EquipName"), "Lv.2");
-    EXPECT_FALSE(IsShown(card, "upTips"));
+    EXPECT_EQ(Text(card, "upgrades/Text"), "1/3");
+    EXPECT_FALSE(IsShown(card, "upgrades/upTips"));
     model.AddItem(30, 1, 1);
     card.Refresh(&gun);
-    EXPECT_TRUE(IsShown(card, "upTips"));
-    EXPECT_EQ(Text(card, "upTips/level"), "1/3");
+    EXPECT_TRUE(IsShown(card, "upgrades/upTips"));
     gun.Level = 3;
     card.Refresh(&gun);
-    EXPECT_FALSE(IsShown(card, "upTips")) << "it is at its highest";
+    EXPECT_EQ(Text(card, "upgrades/Text"), "3/3");
+    EXPECT_FALSE(IsShown(card, "upgrades/upTips")) << "it is at its highest";
 }
 
 TEST_F(CardTest, CardsAreFilledAgainAndAgain) {
@@ -75,11 +79,16 @@ TEST_F(CardTest, CardsAreFilledAgainAndAgain) {
     pile.Refresh(&parts);
     EXPECT_EQ(Text(pile, "Foot/CountText"), "x12");
     EXPECT_TRUE(IsShown(pile, "fragment"));
+    EXPECT_EQ(Text(pile, "fragmentName"), "Parts");
     ItemData none(30);
     none.Count = 0;
     pile.Refresh(&none);
     EXPECT_FALSE(IsShown(pile, "Foot"));
     EXPECT_FALSE(IsShown(pile, "fragment"));
+    EXPECT_EQ(Text(pile, "fragmentName"), "Cloth");
+    ItemData coins(32);
+    pile.Refresh(&coins);
+    EXPECT_EQ(Text(pile, "fragmentName"), "") << "everybody knows them";
 }
 
 TEST_F(CardTest, APressIsToldWhileTheItemExists) {

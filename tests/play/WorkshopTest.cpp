@@ -99,6 +99,35 @@ TEST(Workshop, GearIsMadeMergedAndTakenApart) {
     EXPECT_TRUE(UIController::IsDisplayed<UIInventoryMain>());
 }
 
+TEST(Workshop, RareGearIsTakenApartOnlyAfterAQuestion) {
+    std::filesystem::remove_all(TestData("workshop-rare"));
+    GamePlayer player(TestData("workshop-rare"));
+    ASSERT_TRUE(player.WaitForLobby());
+    Model().AddItem(50010301, 1, 1);
+    ASSERT_TRUE(player.Tap("Equip"));
+    player.Wait(0.5f);
+    ASSERT_TRUE(player.Tap("Equipment"));
+    player.Wait(0.1f);
+    ASSERT_TRUE(player.Tap("Recycle"));
+    player.Wait(0.1f);
+    ASSERT_TRUE(player.Tap("MakeBtn")) << "gear is taken apart in the workshop";
+    player.Wait(0.1f);
+    ASSERT_TRUE(player.Tap(FirstMaterial));
+    for (const char* answer : {"UIBtnsConfirmTips/Cancel/abandonbg", "UIBtnsConfirmTips/OK/abandonbg"}) {
+        ASSERT_TRUE(player.Tap("FreeMakeBtn"));
+        player.Wait(5);
+        EXPECT_EQ(GearCount(), 1);
+        ASSERT_TRUE(player.Tap(answer));
+    }
+    ASSERT_TRUE(WaitForResult(player));
+    EXPECT_EQ(GearCount(), 0);
+    for (int i = 0; i < 2; ++i) {
+        ASSERT_TRUE(player.Tap("Return"));
+        player.Wait(0.1f);
+    }
+    EXPECT_TRUE(UIController::GetPage<UIInventoryMain>()->IsCurrentTab(InventoryTab::Equipment)) << "where he was";
+}
+
 TEST(Workshop, AFullGearTabLeadsToWhereGearIsTakenApart) {
     std::filesystem::remove_all(TestData("workshop-full"));
     GamePlayer player(TestData("workshop-full"));

@@ -10,9 +10,9 @@ ENGINE_COMPONENT(CommonItemView)
 
 void CommonItemView::ShowItem(const ItemData& item, const ItemTableRow* row) {
     Item1ItemView::ShowItem(item, row);
-    bool isFragment = row && row->BigType == BigType::Fragment;
-    fragmentRoot->SetActive(isFragment);
-    SetCaption(isFragment ? LanguageTable::Get(row->TextId) : "");
+    fragmentRoot->SetActive(row && row->BigType == BigType::Fragment);
+    bool isMaterial = row && row->TabType == ItemTableType::Resource;
+    SetCaption(isMaterial && !NameText() ? LanguageTable::Get(row->TextId) : "");
 }
 
 void CommonItemView::ShowNothing() {

@@ -19,13 +19,6 @@ ENGINE_COMPONENT(EquipItemView)
 
 namespace {
 
-// Gear adds a share to the hero's power, weapons have a power of their own.
-std::string PowerText(const ItemData& item, const ItemTableRow* row) {
-    if (row && row->BigType == BigType::Equipment)
-        return fmt::format("{:.2f}%", 100 * FightValueHelper::CalcTermFightValueWithAttributeLinkedBuffs(item.Terms()));
-    return LocalizedNumberFormatter::Format(FightValueHelper::CalcEquipFightValue(item));
-}
-
 bool CanBeRaised(const ItemData& item) {
     if (item.Level >= FightValueHelper::GetMaxLevel(item)) return false;
     std::vector<NeedItemEntry> materials = FightValueHelper::GetLevelUpMaterials(item);
@@ -36,13 +29,21 @@ bool CanBeRaised(const ItemData& item) {
 
 }
 
+std::string EquipItemView::PowerOf(const ItemData& item) {
+    const ItemTableRow* row = ItemTable::Get(item.ItemId);
+    if (row && row->BigType == BigType::Equipment)
+        return fmt::format("{:.2f}%", 100 * FightValueHelper::CalcTermFightValueWithAttributeLinkedBuffs(item.Terms()));
+    return LocalizedNumberFormatter::Format(FightValueHelper::CalcEquipFightValue(item));
+}
+
 void EquipItemView::ShowItem(const ItemData& item, const ItemTableRow* row) {
     int levelAtFirst = item.Attributes.TryGetInt(AttrKeys::InitLevel).value_or(0);
     levelText->SetText(LanguageTable::Format("ui-level-single", levelAtFirst >= 1 ? levelAtFirst : item.Level));
-    powerText->SetText(PowerText(item, row));
+    powerText->SetText(PowerOf(item));
     RepeatedChild::Show(*starListRoot, FightValueHelper::GetMaxStar(item));
     newRoot->SetActive(item.IsNew());
-    upTipsLevelText->SetText(fmt::format("{}/{}", item.Level, FightValueHelper::GetMaxLevel(item)));
+    upgradesRoot->SetActive(ItemTable::IsWeaponBigType(row));
+    upgradesText->SetText(fmt::format("{}/{}", item.Level, FightValueHelper::GetMaxLevel(item)));
     upTipsRoot->SetActive(CanBeRaised(item));
 }
 
@@ -67,7 +68,7 @@ void EquipItemView::ShowNothing() {
 }
 
 void EquipItemView::HideMarks() {
-    for (const auto& mark : {newRoot, upTipsRoot, selectedRoot, lockRoot}) mark->SetActive(false);
+    for (const auto& mark : {newRoot, upgradesRoot, selectedRoot, lockRoot}) mark->SetActive(false);
 }
 
 }

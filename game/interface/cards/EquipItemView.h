@@ -9,12 +9,14 @@ using namespace Engine;
 
 class WeaponData;
 
-// The card of a weapon or a piece of gear: level, power, stars, and whether it is new or can be raised a level. Pages
-// say after each Refresh whether it is chosen or locked.
+// The card of a weapon or a piece of gear: the level at which it was found, power, stars, how far it is upgraded, and
+// whether it is new. Pages say after each Refresh whether it is chosen or locked.
 class EquipItemView : public ItemCard {
 public:
     // A weapon that lies in no backpack, as it is at that level. It can't be pressed.
     void RefreshForTipsFromWeapon(const WeaponData* weapon, int level);
+    // Gear adds a share to the hero's power, weapons have a power of their own.
+    static std::string PowerOf(const ItemData& item);
     void SetSelected(bool isSelected) { selectedRoot->SetActive(isSelected); }
     void SetLocked(bool isLocked) { lockRoot->SetActive(isLocked); }
 
@@ -25,12 +27,13 @@ private:
 
     Ref<Label> levelText, powerText;
     Ref<SceneObject> starListRoot;  // its first child is the star
-    Ref<SceneObject> newRoot, upTipsRoot;
-    Ref<Label> upTipsLevelText;
+    Ref<SceneObject> newRoot;
+    Ref<SceneObject> upgradesRoot, upTipsRoot;  // how far it is raised; more clearly while the next level can be paid
+    Ref<Label> upgradesText;
     Ref<SceneObject> selectedRoot, lockRoot;
     BOOST_DESCRIBE_CLASS(EquipItemView, (ItemCard), (), (),
-                         (levelText, powerText, starListRoot, newRoot, upTipsRoot, upTipsLevelText, selectedRoot,
-                          lockRoot))
+                         (levelText, powerText, starListRoot, newRoot, upgradesRoot, upTipsRoot, upgradesText,
+                          selectedRoot, lockRoot))
 };
 
 }

@@ -6,6 +6,7 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/text/Label.h"
+#include "game/interface/framework/LocalizedRichText.h"
 #include "game/pages/equipment/InventoryArea.h"
 #include "game/rules/inventory/InventoryFlowModel.h"
 
@@ -43,13 +44,15 @@ private:
     Ref<SceneObject> resourcesRoot, equipmentRoot;  // the first child is the template of a card
     Ref<CanvasGroup> equipmentGroup;
     Ref<SceneObject> inventoryEmptyRoot;
+    Ref<LocalizedRichText> inventoryEmptyText;
     Ref<Label> txtCapacity;
 
     std::set<std::int64_t> viewedNewWeaponInstanceIds;
     bool playsEntrance = false;
     RoutineHandle entrance;
     BOOST_DESCRIBE_CLASS(InventoryCards, (), (), (),
-                         (resourcesRoot, equipmentRoot, equipmentGroup, inventoryEmptyRoot, txtCapacity))
+                         (resourcesRoot, equipmentRoot, equipmentGroup, inventoryEmptyRoot, inventoryEmptyText,
+                          txtCapacity))
 };
 
 }

@@ -76,7 +76,8 @@ void UIChestOpen::SpawnRewardItem(const ChestOpenRewardEntryModel& reward) {
     card->MoveToBack();
     auto& view = *card->GetComponentInChildren<CommonItemView>();
     RewardSummary::Fill(view, reward);
-    if (reward.RewardType == ChestRewardType::Weapon) view.SetCountText(LanguageTable::Format("ui-count-times", 1));
+    int count = reward.RewardType == ChestRewardType::Weapon ? 1 : reward.Amount;
+    view.SetCountText(LanguageTable::Format("ui-count-times", count));
     view.NameText()->SetText(RewardSummary::NameOf(reward));
     StartRoutine(ScaleIn(*card));
 }

@@ -57,7 +57,6 @@ void UIWorkshop::ApplyRecipeDetail() {
     nameText->SetText(LanguageTable::Get(recipe->Name));
     for (const Ref<Label>& text : makePanel.makeTexts)
         text->SetText(LanguageTable::Get(WorkshopRecipes::ActionTextId(recipe->MakeType)));
-    expText->SetText(LanguageTable::Format("WorkShop-AddExp", recipe->Exp));
     ItemData shown(WorkshopRecipes::ShownProduct(*recipe).ItemId);
     product->Refresh(&shown);
     RefreshPackCentralInventoryDisplay();

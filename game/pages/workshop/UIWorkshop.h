@@ -94,6 +94,8 @@ private:
 
     void OnMakeCraftClicked();
     void StartCraftFlow();
+    bool TakesApartWhatIsRare() const;
+    void StartBar();
     Routine CoMakeCraftCooldown();
     void FinishCraftAfterCooldown();
     void OnCancelMakeCdClicked();

@@ -4,6 +4,7 @@
 #include "engine/core/Motion.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/InventoryCapacityGuard.h"
+#include "game/interface/framework/UIBtnsConfirmTips.h"
 #include "game/interface/widgets/UIGetItemList.h"
 #include "game/pages/workshop/UIWorkshop.h"
 #include "game/pages/workshop/WorkshopTitleHeader.h"
@@ -31,6 +32,25 @@ void UIWorkshop::StartCraftFlow() {
     if (makeCdRoutine.IsRunning()) return;
     if (WorkshopCraft::AddsGear(*recipe, bench) && !InventoryCapacityGuard::CheckEquipmentTabOrPrompt()) return;
     if (TellObstacle()) return;
+    if (!TakesApartWhatIsRare()) return StartBar();
+    UIBtnsConfirmTips::Open({.description = LanguageTable::Get("WorkShop-Decompose-sure"),
+                             .onConfirm = [this] { StartBar(); },
+                             .onCancel = {},
+                             .title = {},
+                             .okText = LanguageTable::Get(WorkshopRecipes::ActionTextId(recipe->MakeType)),
+                             .cancelText = {}});
+}
+
+bool UIWorkshop::TakesApartWhatIsRare() const {
+    constexpr int Rare = 3;
+    return recipe->MakeType == WorkshopMakeType::Decompose &&
+           std::ranges::any_of(bench.Slots, [](const WorkshopCommittedSlot& slot) {
+               const ItemTableRow* row = ItemTable::Get(slot.ItemId);
+               return row && row->BigType == BigType::Equipment && row->Quality >= Rare;
+           });
+}
+
+void UIWorkshop::StartBar() {
     pendingCraftBatchCount = bench.ResolveBatchCount(*recipe);
     makeCd->SetActive(true);
     makeCdRoutine = StartRoutine(CoMakeCraftCooldown());

@@ -43,9 +43,11 @@ void UIWorkshop::RefreshCraftMakePanelUi() {
     makePanel.makeButton->SetInteractable(!isCooling);
     makePanel.freeMakeButton->SetInteractable(!isCooling);
 
-    int products = WorkshopRecipes::ShownProduct(*recipe).Count * std::max(batches, 1);
+    int times = std::max(batches, 1);
+    expText->SetText(LanguageTable::Format("WorkShop-AddExp", recipe->Exp * times));
+    int products = WorkshopRecipes::ShownProduct(*recipe).Count * times;
     product->SetCountText(products > 0 ? "X" + LocalizedNumberFormatter::Format(products) : "");
-    if (hasMoney) ShowPrice(std::max(batches, 1));
+    if (hasMoney) ShowPrice(times);
 }
 
 void UIWorkshop::ShowPrice(int batches) {

@@ -12,26 +12,43 @@ namespace Tolvane {
 
 using namespace Engine;
 
+namespace {
+
+WorkshopItemView& ViewOf(const SceneObject& cells, std::size_t index) {
+    return *cells.Child(static_cast<int>(index)).GetComponent<WorkshopItemView>();
+}
+
+void ShowPowerOfGear(WorkshopItemView& view, std::int64_t instanceId) {
+    const ItemData* gear = instanceId ? InventoryFlowRuntime::Model().GetItemData(instanceId) : nullptr;
+    if (gear) view.ShowPowerOf(*gear);
+}
+
+}
+
 void UIWorkshop::RefreshPackCentralInventoryDisplay() {
     packRows = WorkshopMaterials::List(InventoryFlowRuntime::Model(), *recipe, bench);
     SceneObject& cells = packList->Content()->Object();
     RepeatedChild::Show(cells, static_cast<int>(packRows.size()));
-    for (std::size_t i = 0; i < packRows.size(); ++i)
-        cells.Child(static_cast<int>(i))
-            .GetComponent<WorkshopItemView>()
-            ->SetData(
-                packRows[i].ItemId, packRows[i].Count, WorkshopItemView::DisplayType::Backpack,
-                [this, i] { OnPackWorkshopItemClicked(i); }, !packRows[i].BlockedTextId.empty());
+    for (std::size_t i = 0; i < packRows.size(); ++i) {
+        const WorkshopPackRow& row = packRows[i];
+        WorkshopItemView& view = ViewOf(cells, i);
+        view.SetData(
+            row.ItemId, row.Count, WorkshopItemView::DisplayType::Backpack, [this, i] { OnPackWorkshopItemClicked(i); },
+            !row.BlockedTextId.empty());
+        ShowPowerOfGear(view, row.InstanceId);
+    }
 }
 
 void UIWorkshop::RefreshNeedItemListDisplay() {
     SceneObject& cells = needList->Content()->Object();
     RepeatedChild::Show(cells, static_cast<int>(bench.Slots.size()));
-    for (std::size_t i = 0; i < bench.Slots.size(); ++i)
-        cells.Child(static_cast<int>(i))
-            .GetComponent<WorkshopItemView>()
-            ->SetData(bench.Slots[i].ItemId, bench.Slots[i].Count, WorkshopItemView::DisplayType::Committed,
-                      [this, i] { OnNeedWorkshopItemClicked(i); });
+    for (std::size_t i = 0; i < bench.Slots.size(); ++i) {
+        const WorkshopCommittedSlot& slot = bench.Slots[i];
+        WorkshopItemView& view = ViewOf(cells, i);
+        view.SetData(slot.ItemId, slot.Count, WorkshopItemView::DisplayType::Committed,
+                     [this, i] { OnNeedWorkshopItemClicked(i); });
+        ShowPowerOfGear(view, slot.InstanceId);
+    }
     RefreshCraftMakePanelUi();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Button.h"
+#include "game/interface/cards/EquipItemView.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
 
 namespace Tolvane {
@@ -19,10 +20,18 @@ void WorkshopItemView::SetData(int itemId, int itemCount, DisplayType displayTyp
     ItemData shown(itemId);
     card->Refresh(&shown);
     card->SetCountText(LocalizedNumberFormatter::Format(itemCount));
+    countRoot->SetActive(true);
+    powerRoot->SetActive(false);
     closeRoot->SetActive(displayType == DisplayType::Committed);
     addRoot->SetActive(displayType == DisplayType::Backpack && !isBlocked);
     lockRoot->SetActive(displayType == DisplayType::Backpack && isBlocked);
     clickCallback = std::move(onClicked);
+}
+
+void WorkshopItemView::ShowPowerOf(const ItemData& gear) {
+    countRoot->SetActive(false);
+    powerRoot->SetActive(true);
+    powerText->SetText(EquipItemView::PowerOf(gear));
 }
 
 void WorkshopItemView::OnClicked() {

@@ -15,6 +15,8 @@ public:
     // Blocked ones of the backpack show a padlock. A press is told all the same, so that it can be said why.
     void SetData(int itemId, int itemCount, DisplayType displayType, std::function<void()> onClicked = {},
                  bool isBlocked = false);
+    // In place of the count: there is one of each piece of gear.
+    void ShowPowerOf(const ItemData& gear);
 
     void OnCreated() override;
 
@@ -23,8 +25,11 @@ private:
 
     Ref<CommonItemView> card;
     Ref<SceneObject> closeRoot, addRoot, lockRoot;
+    Ref<SceneObject> countRoot, powerRoot;  // one of them is seen
+    Ref<Label> powerText;
     std::function<void()> clickCallback;
-    BOOST_DESCRIBE_CLASS(WorkshopItemView, (Component), (), (), (card, closeRoot, addRoot, lockRoot))
+    BOOST_DESCRIBE_CLASS(WorkshopItemView, (Component), (), (),
+                         (card, closeRoot, addRoot, lockRoot, countRoot, powerRoot, powerText))
 };
 
 }

@@ -16,8 +16,9 @@ void EquipAttrView::Refresh(const TermEntry& term) {
     attrRoot->SetActive(true);
     emptyRoot->SetActive(false);
     ItemPicture::Show(*iconImage, text.icon);
-    statisticsText->SetText(text.name);
-    countText->SetText(text.value);
+    bool isTalent = !text.description.empty();
+    statisticsText->SetText(isTalent ? text.description : text.name);
+    countText->SetText(isTalent ? "" : text.value);
 }
 
 void EquipAttrView::SetEmpty(const std::string& placeholderText) {

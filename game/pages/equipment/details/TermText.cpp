@@ -6,6 +6,7 @@
 #include "engine/core/Utf8.h"
 #include "game/rules/inventory/EquipmentTermRoller.h"
 #include "game/rules/tables/AttributeTable.h"
+#include "game/rules/tables/CellLists.h"
 #include "game/rules/tables/EquipRandomTermTables.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/SkillBuffTable.h"
@@ -38,9 +39,19 @@ std::string ResolveAttributeDisplayName(const AttributeTableRow* row) {
 std::string TalentName(const TermEntry& term, const SkillBuffTableRow* buff) {
     std::string grade;
     if (term.TalentQuality > 0)
-        grade = LanguageTable::ApplyFormat(LanguageTable::Get("ui-term-talent-quality-fmt", "[品质{0}]"),
-                                           {std::to_string(term.TalentQuality)});
+        grade = LanguageTable::ApplyFormat(LanguageTable::Get("ui-term-talent-quality-fmt", "[{0}起]"),
+                                           {LanguageTable::Get(fmt::format("ui_quality_{}", term.TalentQuality))});
     return grade + (buff && !buff->TextId.empty() ? LanguageTable::Get(buff->TextId) : "");
+}
+
+// Buffs that raise an attribute say how much was rolled, others name a number of their own: "2+15".
+std::string TalentDescription(const SkillBuffTableRow& buff, const std::string& rolled) {
+    constexpr int OwnNumber = 2;
+    std::vector<std::string_view> parts = Split(buff.TypeSpec, '+');
+    std::optional<int> number =
+        parts.size() >= 2 && ParseInt(parts[0]) == OwnNumber ? ParseInt(parts[1]) : std::nullopt;
+    bool isRolled = SkillBuffTable::TryGetAttributeIndexFromBuffTypeSpec(&buff).has_value();
+    return LanguageTable::Format(buff.DescriptionId, isRolled ? rolled : number ? std::to_string(*number) : "");
 }
 
 int MostOf(const TermEntry& term, const WeaponRandomTermTableRow* weaponRow) {
@@ -61,9 +72,9 @@ TermText TermText::Of(TermEntry term) {
     bool isBuff = term.Kind == TermEntryKind::Buff;
     const WeaponRandomTermTableRow* weaponRow = FindWeaponRowByValueAndType(term.TermId, isBuff);
 
+    const SkillBuffTableRow* buff = isBuff ? SkillBuffTable::Get(term.TermId) : nullptr;
     TermText text;
     if (isBuff) {
-        const SkillBuffTableRow* buff = SkillBuffTable::Get(term.TermId);
         text.icon = buff ? buff->Icon : "";
         text.name = TalentName(term, buff);
     } else {
@@ -74,6 +85,7 @@ TermText TermText::Of(TermEntry term) {
     }
     // Talents are told in the unit of what they raise.
     text.value = AttributeTable::FormatValueByIndexId(term.AttributeIndexId(), static_cast<float>(term.Value));
+    if (buff) text.description = TalentDescription(*buff, text.value);
     text.most = MostOf(term, weaponRow);
     return text;
 }

@@ -11,7 +11,8 @@ struct TermText {
     std::string icon;  // path of a sprite; empty for none
     std::string name;  // talents bring their grade along
     std::string value;
-    int most = 1;  // the best that could have been rolled, in the unit of the term
+    std::string description;  // what a talent does; empty for others
+    int most = 1;             // the best that could have been rolled, in the unit of the term
 
     static TermText Of(TermEntry term);
 };
