@@ -44,7 +44,8 @@ GamePlayer::GamePlayer(const std::filesystem::path& dataFolder, int width, int h
 }
 
 void GamePlayer::SetWindow(ApplicationSettings& settings, int width, int height) {
-    if (const char* wanted = std::getenv("WINDOW")) std::sscanf(wanted, "%dx%d+%f", &width, &height, &settings.notch.top);
+    if (const char* wanted = std::getenv("WINDOW"))
+        std::sscanf(wanted, "%dx%d+%f", &width, &height, &settings.notch.top);
     settings.width = width;
     settings.height = height;
 }

@@ -170,6 +170,21 @@ TEST_F(ItemDetails, ArrowsWalkThroughWhatLiesInTheBackpack) {
     EXPECT_FALSE(player->Tap("btnNext")) << "there is only one";
 }
 
+TEST_F(ItemDetails, AQuickHandAfterTheArrowUpgradesNothing) {
+    Open();
+    ItemData &shotgun = Get(20020101), &rifle = Get(20040201);
+    for (ItemData* item : {&shotgun, &rifle}) GetMaterialsFor(*item, 1);
+    ItemDetailsInfoWindow::Show(rifle, Mode::InventoryWeaponsExcludingEquipped);
+    player->Wait(1);
+    for (float delay : {0.04f, 0.1f, 0.15f}) {
+        EXPECT_TRUE(player->Tap("btnNext"));
+        player->Wait(delay - 0.04f);
+        player->PressAtOnce(GamePlayer::PlaceOf("levelUpButton"));
+        EXPECT_EQ(shotgun.Level + rifle.Level, 2) << delay;
+        player->Wait(1);
+    }
+}
+
 TEST_F(ItemDetails, AGunHasOnePowerOnEveryPage) {
     Open();
     const ItemData& gun = Get(LegendaryPistol);

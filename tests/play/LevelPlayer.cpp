@@ -71,9 +71,7 @@ void LevelPlayer::Step() {
     auto reachable = [](const Component& object) {
         return Navigation::IsReachable(HeroPosition(), object.Object().Position());
     };
-    auto isLeft = [&](BaseDropBehavior& drop) {
-        return !drop.IsPicked() && drop.IsPickable(hero) && reachable(drop);
-    };
+    auto isLeft = [&](BaseDropBehavior& drop) { return !drop.IsPicked() && drop.IsPickable(hero) && reachable(drop); };
     if (const auto* drop = Nearest<BaseDropBehavior>(Scenes::FindAll<BaseDropBehavior>(), isLeft, lastDrop)) {
         lastDrop = drop->Object().Position().WithY(0);
         return WalkTo(lastDrop);

@@ -108,6 +108,22 @@ TEST_P(Parcels, WhoTapsOnSeesTheListAndTheOfferToDoubleIt) {
     EXPECT_GT(secondsSeen, 0.4f);
 }
 
+TEST_P(Parcels, TheNextPressAfterClaimStartsNoLevel) {
+    player->TakeGamepad();
+    auto& parcel = *UIController::GetPage<UIMainMenu>()->Area<ChestRevealPopup>();
+    for (float rhythm : {0.2f, 0.3f, 0.4f}) {
+        parcel.BeginDirectChestOpen(GoldenParcel, {{.Type = ChestRewardType::Coins, .Amount = 100}});
+        for (int press = 0; press < 50 && IsCovered(); ++press) {
+            player->Press(GamepadButton::South);
+            player->Wait(rhythm);
+        }
+        EXPECT_FALSE(IsCovered());
+        player->Press(GamepadButton::South);
+        player->Wait(1.5f);
+        EXPECT_TRUE(UIController::IsDisplayed<UIMainMenu>()) << "a press every " << rhythm << " s";
+    }
+}
+
 TEST_P(Parcels, OneIsStartedPaidForAndOpened) {
     UIController::HidePage<UIMainMenu>();
     UIController::ShowPage<UIMainMenu>();

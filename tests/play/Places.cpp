@@ -57,6 +57,8 @@ const std::vector<Place>& Places() {
              return Reaches<UIShoppingMenu>(player);
          }},
         {"gear", [](GamePlayer& player) { return TapAndWait(player, "Equip"); }},
+        {"more_places",
+         [](GamePlayer& player) { return TapAndWait(player, "Equip") && TapAndWait(player, "btnBackpack"); }},
         {"details",
          [](GamePlayer& player) {
              ItemDetailsInfoWindow::Show(

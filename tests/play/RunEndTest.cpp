@@ -6,6 +6,7 @@
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/login/PlatformStandIn.h"
+#include "game/pages/login/UIAdCountdown.h"
 #include "game/pages/results/UIComplete.h"
 #include "game/pages/results/UIFailPanel.h"
 #include "game/pages/results/UIGameOver.h"
@@ -243,6 +244,18 @@ TEST_F(RunEnd, WhoNeedsNoAdIsRevivedForFree) {
     EXPECT_FALSE(player->Tap("ReviveBtn")) << "nobody pays by mistake";
     EXPECT_TRUE(player->Tap("FreeBtn"));
     EXPECT_TRUE(Reaches<UIGame>(1));
+}
+
+TEST_F(RunEnd, AnAdClosedTooEarlyRevivesNobody) {
+    LevelSave::Get().FirstFreeReviveConsumed = true;
+    Die();
+    EXPECT_TRUE(player->Tap("ADBtn"));
+    player->Wait(1);
+    player->Press(*RectTransform::Of(*Scenes::FindFirst<UIAdCountdown>()->Object().FindChild("Close")));
+    player->Wait(1);
+    EXPECT_TRUE(UIController::IsDisplayed<UIGameOver>());
+    EXPECT_TRUE(player->Tap("ADBtn")) << "another one may be watched to its end";
+    EXPECT_TRUE(Reaches<UIGame>());
 }
 
 TEST_F(RunEnd, VictoryOffersWhatWasLeftLying) {

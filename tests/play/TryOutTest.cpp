@@ -122,8 +122,10 @@ TEST_P(TryOut, ALentGunWinsAndIsEarnedInTheShop) {
     player->Wait(1);
     EXPECT_TRUE(UIController::IsDisplayed<UIShoppingMenu>());
     Picture("shop");
-    SceneObject& price =
-        *UIController::GetPage<UIShoppingMenu>()->Object().FindDeep("WeaponPurchase")->FindChild("WeaponCard01/BuyText");
+    SceneObject& price = *UIController::GetPage<UIShoppingMenu>()
+                              ->Object()
+                              .FindDeep("WeaponPurchase")
+                              ->FindChild("WeaponCard01/BuyText");
     for (int advertisement = 0; advertisement < 8; ++advertisement) {
         EXPECT_EQ(LentPieces(), 0);
         player->Press(*RectTransform::Of(price));
