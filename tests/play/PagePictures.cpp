@@ -251,8 +251,7 @@ TEST_P(PagePictures, LeftBehindAndReplaced) {
     player->Wait(3);
     Picture("victory-poor");
     auto& leftBehind = *UIController::GetPage<UIComplete>()->GetComponentInChildren<LostPanel>(Include::Inactive);
-    leftBehind.Open();
-    leftBehind.Show({.coins = 120, .diamonds = 2, .items = {{{.itemId = 10010001}, 4}}});
+    leftBehind.StartRoutine(leftBehind.Offer({.coins = 120, .diamonds = 2, .items = {{{.itemId = 10010001}, 4}}}));
     player->Wait(1);
     Picture("left-behind");
     leftBehind.CloseAtOnce();

@@ -75,7 +75,6 @@ void PausePanel::OnReturnClicked() { Switch(*settings, *main, -SwitchDistance); 
 void PausePanel::ShowMain() {
     switching.Stop();
     main->Object().SetActive(true);
-    main->SetBlocksHits(true);
     settings->Object().SetActive(false);
     Place(*main, 0, 1);
 }
@@ -83,8 +82,6 @@ void PausePanel::ShowMain() {
 void PausePanel::Switch(CanvasGroup& outgoing, CanvasGroup& incoming, float distance) {
     switching.Stop();
     incoming.Object().SetActive(true);
-    incoming.SetBlocksHits(true);
-    outgoing.SetBlocksHits(false);
     switching = StartRoutine(Motion::PlayUnscaled(SwitchSeconds, [&outgoing, &incoming, distance](float part) {
         float eased = Motion::EaseOut(part);
         Place(incoming, distance * (1 - eased), eased);

@@ -101,7 +101,6 @@ void MainMenuGiftPack::RefreshClaimState() {
 }
 
 void MainMenuGiftPack::OnClaimClicked() {
-    if (fading.IsRunning()) return;
     RectTransform& rect = *RectTransform::Of(giftPack->Object());
     if (GiftPackAfterLevelRuntime::GetRemainingSeconds() > 0)
         return Menu().ShowBottomRewardStyleTip(rect, "text_CountdownEnds", "倒计时结束即可领取",

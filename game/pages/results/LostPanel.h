@@ -8,27 +8,18 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// Offers what was left lying in the level. The page it belongs to says what taking it costs; it waits until the panel
-// has closed:
-//
-//     lostPanel->Open();
-//     lostPanel->Show(unpicked);
-//     co_await Until([this] { return !lostPanel->IsOpen(); });
+// Offers what was left lying in the level. The page it belongs to says what taking it costs, and closes the panel.
 class LostPanel : public Component {
 public:
     Button& GetBtn() const { return *getBtn; }
     Button& AbandonBtn() const { return *abandonBtn; }
 
-    void Open();  // empty at first
-    void Show(const LevelRewardSessionService::UnpickedSummary& unpicked);
-    void SetUsable(bool isUsable);
+    // Ends when the panel has closed.
+    Routine Offer(LevelRewardSessionService::UnpickedSummary unpicked);
     void Close();
     void CloseAtOnce() { Object().SetActive(false); }
-    bool IsOpen() const { return Object().IsActiveSelf(); }
 
 private:
-    void SetPressable(bool isPressable);
-
     Ref<Button> getBtn, abandonBtn;
     Ref<RewardRow> row;
     BOOST_DESCRIBE_CLASS(LostPanel, (Component), (), (), (getBtn, abandonBtn, row))

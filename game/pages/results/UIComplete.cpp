@@ -173,10 +173,8 @@ Routine UIComplete::CountExperience() {
 Routine UIComplete::OfferUnpicked() {
     LevelRewardSessionService::UnpickedSummary unpicked = LevelRewardSessionService::GetUnpickedSummary();
     if (unpicked.IsEmpty()) co_return;
-    lostPanel->Open();
-    co_await UnscaledSeconds(0.4f);
-    lostPanel->Show(unpicked);
-    co_await Until([this] { return !lostPanel->IsOpen(); });
+    lostPanel->GetBtn().SetInteractable(true);
+    co_await lostPanel->Offer(std::move(unpicked));
     co_await UnscaledSeconds(0.1f);
 }
 

@@ -77,12 +77,7 @@ Routine UIFailPanel::ShowRun() {
     ShowCards(state);
     co_await UnscaledSeconds(0.35f);
 
-    if (!state.Unpicked.IsEmpty()) {
-        lostPanel->Open();
-        co_await UnscaledSeconds(0.4f);
-        lostPanel->Show(state.Unpicked);
-        co_await Until([this] { return !lostPanel->IsOpen(); });
-    }
+    if (!state.Unpicked.IsEmpty()) co_await lostPanel->Offer(state.Unpicked);
     strengthen->ComeIn();
     closeBtn->SetInteractable(true);
     co_await Entrances::FadeIn(closeGroup, CloseFadeSeconds);
