@@ -267,6 +267,13 @@ TEST_F(RunEnd, VictoryOffersWhatWasLeftLying) {
     LevelController::OnLevelCompleted();
     EXPECT_EQ(ExperienceController::CollectedExperiencePoints(), experience);
     ASSERT_TRUE(Reaches<UIComplete>());
+    // Who taps on and on, just where it can be left, stops when he has seen what it is.
+    constexpr float SecondsUntilCards = 0.4f, SecondsToSee = 0.45f;
+    const SceneObject& leaveIt = *UIController::GetPage<UIComplete>()->Object().FindDeep("AbandonBG");
+    for (float shown = 0; shown < SecondsUntilCards + SecondsToSee; shown += leaveIt.IsActive() ? 0.15f : 0) {
+        player->PressAtOnce({335, 808});
+        player->Wait(0.11f);
+    }
     player->Wait(3);
     player->Picture("page-victory-left-behind");
     EXPECT_FALSE(player->Tap("TreasureChest"));  // waits
