@@ -4,6 +4,8 @@
 #include <chrono>
 #include <ctime>
 
+#include "engine/core/Standstill.h"
+
 namespace Engine {
 
 namespace {
@@ -20,6 +22,7 @@ struct Clocks {
     bool inStep = false;
 };
 Clocks clocks;
+int standstills = 0;
 std::function<std::int64_t()> tickSource;
 
 int DayNumber(const std::tm& date) { return (date.tm_year + 1900) * 10000 + (date.tm_mon + 1) * 100 + date.tm_mday; }
@@ -34,14 +37,14 @@ float Time::Delta() { return clocks.inStep ? Step : static_cast<float>(clocks.de
 float Time::UnscaledDelta() { return static_cast<float>(clocks.unscaledDelta); }
 float Time::SinceSceneLoaded() { return static_cast<float>(PreciseNow() - clocks.sceneLoaded); }
 std::int64_t Time::Frame() { return clocks.frame; }
-float Time::Scale() { return clocks.scale; }
+float Time::Scale() { return standstills > 0 ? 0 : clocks.scale; }
 void Time::SetScale(float scale) { clocks.scale = std::max(scale, 0.0f); }
 
 void Time::BeginFrame(double realSeconds, double backgroundSeconds) {
     ++clocks.frame;
     clocks.unscaledDelta = realSeconds;
     clocks.unscaledNow += realSeconds + backgroundSeconds;
-    clocks.delta = std::min(realSeconds, LongestScaledFrame) * clocks.scale;
+    clocks.delta = std::min(realSeconds, LongestScaledFrame) * Time::Scale();
     clocks.now += clocks.delta;
 }
 
@@ -62,6 +65,9 @@ void Time::BeginStep() {
 void Time::EndSteps() { clocks.inStep = false; }
 void Time::MarkSceneLoaded() { clocks.sceneLoaded = PreciseNow(); }
 void Time::Reset() { clocks = {}; }
+
+Standstill::Standstill() { ++standstills; }
+Standstill::~Standstill() { --standstills; }
 
 std::int64_t Clock::UtcTicks() {
     if (tickSource) return tickSource();

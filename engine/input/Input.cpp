@@ -3,12 +3,15 @@
 #include <algorithm>
 
 #include "engine/input/InputState.h"
+#include "engine/input/WindowInput.h"
 
 namespace Engine {
 
 namespace {
 
 const InputState& State() { return InputState::Get(); }
+
+bool IsText(Key key) { return key < Key::Left && WindowInput::IsTextWanted(); }
 
 template <class Condition>
 bool HasPrimary(Condition condition) {
@@ -42,8 +45,8 @@ bool Input::IsHeld(MouseButton button) { return State().mouseButtons.Has(State()
 bool Input::WasPressed(MouseButton button) { return State().mouseButtons.Has(State().mouseButtons.pressed, button); }
 bool Input::WasReleased(MouseButton button) { return State().mouseButtons.Has(State().mouseButtons.released, button); }
 
-bool Input::IsHeld(Key key) { return State().keys.Has(State().keys.held, key); }
-bool Input::WasPressed(Key key) { return State().keys.Has(State().keys.pressed, key); }
+bool Input::IsHeld(Key key) { return !IsText(key) && State().keys.Has(State().keys.held, key); }
+bool Input::WasPressed(Key key) { return !IsText(key) && State().keys.Has(State().keys.pressed, key); }
 bool Input::WasReleased(Key key) { return State().keys.Has(State().keys.released, key); }
 bool Input::WasAnyKeyPressed() { return State().keys.pressed.any(); }
 bool Input::WasTyped(Key key) { return State().keys.Has(State().typedKeys, key); }

@@ -49,6 +49,7 @@ public:
     static bool WasPressed(MouseButton button);
     static bool WasReleased(MouseButton button);
 
+    // While somebody types, letters and digits are text and nothing else.
     static bool IsHeld(Key key);
     static bool WasPressed(Key key);
     static bool WasReleased(Key key);

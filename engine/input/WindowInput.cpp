@@ -204,6 +204,8 @@ void WindowInput::Translate(const SDL_Event& event) {
     }
 }
 
+bool WindowInput::IsTextWanted() { return typists > 0; }
+
 // One field may begin before another has ended.
 void Input::BeginTyping() {
     if (typists++ == 0 && SDL_WasInit(SDL_INIT_VIDEO)) SDL_StartTextInput();

@@ -10,6 +10,7 @@ public:
     static void Start();  // after the window was opened
     static void Stop();
     static void Translate(const SDL_Event& event);
+    static bool IsTextWanted();
 };
 
 }

@@ -1,3 +1,4 @@
+#include "engine/core/Time.h"
 #include "engine/input/InputDevices.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/TextField.h"
@@ -6,8 +7,11 @@
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/world/character/CharacterBehaviour.h"
+#include "game/world/weapons/WeaponsController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/Kit.h"
 
 namespace Tolvane {
 
@@ -21,10 +25,16 @@ protected:
         std::filesystem::remove_all(TestData("console"));
         player.emplace(TestData("console"), 1080, 1920);
         EXPECT_TRUE(player->WaitForLobby());
-        InputDevices::Press(Key::P);
-        player->Wait(0.2f);
-        InputDevices::Release(Key::P);
+    }
+    void Open() {
+        Hold(Key::P);
         EXPECT_TRUE(UIController::IsDisplayed<UIGM>());
+    }
+    void Hold(Key key) {
+        InputDevices::Press(key);
+        player->Wait(0.2f);
+        InputDevices::Release(key);
+        player->Wait(0.02f);
     }
     void Run(const std::string& line) {
         Scenes::Find("InputField")->GetComponent<TextField>()->SetText(line);
@@ -39,6 +49,7 @@ protected:
 };
 
 TEST_F(Console, GrantsItems) {
+    Open();
     InventoryFlowModel& model = InventoryFlowRuntime::Model();
     model.UpdateItem(CurrencyController::CoinItemId, -CurrencyController::Get(CurrencyType::Coins));
     int before = model.GetTotalItemCount(Pistol);
@@ -72,7 +83,29 @@ TEST_F(Console, GrantsItems) {
     EXPECT_FALSE(UIController::IsDisplayed<UIGM>());
 }
 
+// Many a player presses P to pause.
+TEST_F(Console, HoldsTheFightAndKeepsWhatIsTyped) {
+    Kit::Carry("Weapon_SMG_001", 1, 1);
+    ASSERT_TRUE(player->StartLevel());
+    player->Wait(1);
+    auto state = [] {
+        Vector3 place = CharacterBehaviour::Transform()->Position();
+        return fmt::format("{} {} {} {}", Time::Now(), place.x, place.z,
+                           WeaponsController::GetCurrentGameplayWeaponIndex());
+    };
+    Open();
+    std::string before = state();
+    EXPECT_TRUE(player->Tap("InputField"));
+    for (Key key : {Key::W, Key::Digit2, Key::Digit1, Key::Left}) Hold(key);
+    EXPECT_EQ(state(), before);
+    EXPECT_TRUE(player->Tap("CloseButton"));
+    Hold(Key::Digit2);
+    Hold(Key::W);
+    EXPECT_NE(state(), before);
+}
+
 TEST_F(Console, MovesTheCampaign) {
+    Open();
     auto& save = LevelSave::Get();
     auto place = [&] { return fmt::format("{}-{} {}", save.WorldIndex, save.LevelIndex, save.MainCampaignLoopCount); };
     for (auto [text, expected] : {std::pair{"level 1 4 3", "1-4 2"},

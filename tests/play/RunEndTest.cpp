@@ -1,3 +1,4 @@
+#include "engine/Application.h"
 #include "engine/core/Time.h"
 #include "engine/scene/Scenes.h"
 #include "game/flow/GameFlowService.h"
@@ -117,6 +118,32 @@ TEST_F(RunEnd, PauseHoldsTheRunAndLeavesItWithTheCoins) {
     EXPECT_TRUE(Reaches<UIMainMenu>());
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + 70);
+}
+
+// Another window comes in front, or the phone is laid aside.
+TEST_F(RunEnd, WhoLooksAwayMissesNothing) {
+    Application::ChangeFocus(false);
+    player->Wait(0.1f);
+    EXPECT_EQ(Time::Scale(), 0);
+    Application::ChangeFocus(true);
+    player->Wait(0.5f);
+    EXPECT_EQ(Time::Scale(), 0) << "until he says so";
+    ASSERT_TRUE(player->Tap("RecoverBtn"));
+    EXPECT_EQ(Time::Scale(), 1);
+
+    LevelSave::Get().FirstFreeReviveConsumed = true;
+    Die();
+    Application::ChangeFocus(false);
+    player->Wait(15);
+    EXPECT_TRUE(UIController::IsDisplayed<UIGameOver>());
+    Application::ChangeFocus(true);
+    EXPECT_TRUE(player->Tap("ADBtn"));
+    player->Wait(1);
+    Application::ChangeFocus(false);  // on phones the advertisement has it
+    EXPECT_TRUE(Reaches<UIGame>());
+    player->Wait(0.1f);
+    Application::ChangeFocus(true);
+    EXPECT_EQ(Time::Scale(), 1);
 }
 
 TEST_F(RunEnd, WhatIsLeavingTakesNoPress) {

@@ -58,6 +58,11 @@ void UIGM::Init() {
     parts.OnClick("CloseButton", this, &UIGM::OnCloseClicked);
 }
 
+void UIGM::PlayHideAnimation() {
+    standstill.reset();
+    Object().SetActive(false);
+}
+
 void UIGM::OnCloseClicked() { UIController::HidePage<UIGM>(); }
 
 void UIGM::OnMakeClicked() {

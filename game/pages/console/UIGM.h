@@ -1,8 +1,10 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Standstill.h"
 #include "engine/ui/TextField.h"
 #include "game/interface/framework/UIPage.h"
 
@@ -17,8 +19,8 @@ public:
     static void Open();  // unless it is open
 
     void Init() override;
-    void PlayShowAnimation() override {}
-    void PlayHideAnimation() override { Object().SetActive(false); }
+    void PlayShowAnimation() override { standstill.emplace(); }
+    void PlayHideAnimation() override;
     int SortingOrder() const override { return 300; }
 
 private:
@@ -31,6 +33,7 @@ private:
     static std::string MoveCampaign(const Words& words);
     static std::string GrantItems(const Words& words);
 
+    std::optional<Standstill> standstill;  // many a player presses P to pause
     Ref<TextField> inputField;
     BOOST_DESCRIBE_CLASS(UIGM, (UIPage), (), (), ())
 };

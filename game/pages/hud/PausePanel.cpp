@@ -37,20 +37,21 @@ void PausePanel::Init() {
 }
 
 void PausePanel::Open() {
-    Time::SetScale(0);
+    standstill.emplace();
     Control::DisableMovementControl();
     ShowMain();
     popUp->Open();
 }
 
 void PausePanel::Reset() {
+    standstill.reset();
     Time::SetScale(1);
     popUp->CloseAtOnce();
 }
 
 void PausePanel::OnResumeClicked() {
     switching.Stop();
-    Time::SetScale(1);
+    standstill.reset();
     Control::EnableMovementControl();
     popUp->Close();
 }

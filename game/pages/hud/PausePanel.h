@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/Event.h"
+#include "engine/core/Standstill.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/interface/framework/PopUpPanel.h"
 
@@ -28,6 +31,7 @@ private:
     // The incoming panel pushes the other one away; it comes from the left with a negative distance.
     void Switch(CanvasGroup& outgoing, CanvasGroup& incoming, float distance);
 
+    std::optional<Standstill> standstill;
     Ref<PopUpPanel> popUp;
     Ref<CanvasGroup> main, settings;
     RoutineHandle switching;

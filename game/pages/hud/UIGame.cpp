@@ -19,6 +19,7 @@
 #include "game/pages/hud/WeaponBarUI.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/services/Attention.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
@@ -99,6 +100,10 @@ void UIGame::PlayHideAnimation() {
     offscreenTips->HideAtOnce();
     bossBar->Reset();
     hitFlash->Stop();
+}
+
+void UIGame::OnFrame() {
+    if (joystick->IsAvailable() && Attention::IsElsewhere()) pausePanel->Open();  // nobody fights unseen
 }
 
 void UIGame::OnPauseButtonClicked() { pausePanel->Open(); }

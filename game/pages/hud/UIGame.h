@@ -32,6 +32,7 @@ public:
     void Init() override;
     void PlayShowAnimation() override;
     void PlayHideAnimation() override;
+    void OnFrame() override;
 
     // One mark for each room of the level, the first one reached.
     void InitRoomsUI(int rooms);

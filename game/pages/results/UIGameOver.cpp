@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Motion.h"
+#include "engine/core/Time.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/FloatTips.h"
@@ -11,6 +12,7 @@
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/shop/RewardedAd.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/services/Attention.h"
 #include "game/services/AudioController.h"
 #include "game/services/platform/AdsManager.h"
 #include "game/world/character/BaseCharacterGraphics.h"
@@ -156,7 +158,12 @@ Routine UIGameOver::TakeHerPlace() {
 }
 
 Routine UIGameOver::CountDown() {
-    co_await Motion::PlayUnscaled(CountdownSeconds, [this](float part) { ShowCountdown(part); });
+    for (float passed = 0; passed < CountdownSeconds;) {
+        ShowCountdown(passed / CountdownSeconds);
+        co_await NextFrame();
+        if (!Attention::IsElsewhere()) passed += Time::UnscaledDelta();
+    }
+    ShowCountdown(1);
     // Whoever is watching an ad at this moment gets what it was for.
     co_await Until([this] { return !isAdOutstanding; });
     flowController.OpenFailPanel();

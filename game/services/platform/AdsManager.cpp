@@ -73,5 +73,6 @@ void AdsManager::ShowRewardBasedVideo(std::function<void(bool)> onDone, std::fun
 }
 
 bool AdsManager::StopWaiting() { return HalvaneAds::StopWaiting(); }
+bool AdsManager::IsShowing() { return HalvaneAds::IsShowing(); }
 
 }

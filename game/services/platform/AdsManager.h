@@ -39,6 +39,7 @@ public:
     // For every way out beside an advertisement: one that is still being loaded is given up, and its caller hears that
     // it was not watched. False when one plays; then the player waits for its end.
     static bool StopWaiting();
+    static bool IsShowing();
 
     // One was asked for and there is none. Whoever closes one early knows it himself.
     static inline Event<> NoneAvailable;

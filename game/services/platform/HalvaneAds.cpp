@@ -82,8 +82,10 @@ Routine HalvaneAds::WaitForCache(std::shared_ptr<Session> session) {
     if (active == session && !session->isDispatched) Fail("wait_cache_timeout:" + session->slotId);
 }
 
+bool HalvaneAds::IsShowing() { return active && active->isDispatched; }
+
 bool HalvaneAds::StopWaiting() {
-    if (active && active->isDispatched) return false;
+    if (IsShowing()) return false;
     if (active) Fail(GivenUp);
     return true;
 }
