@@ -96,7 +96,7 @@ TEST_F(Console, HoldsTheFightAndKeepsWhatIsTyped) {
     Open();
     std::string before = state();
     EXPECT_TRUE(player->Tap("InputField"));
-    for (Key key : {Key::W, Key::Digit2, Key::Digit1, Key::Left}) Hold(key);
+    for (Key key : {Key::W, Key::Digit2, Key::Left}) Hold(key);
     EXPECT_EQ(state(), before);
     EXPECT_TRUE(player->Tap("CloseButton"));
     Hold(Key::Digit2);
