@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <csignal>
+#include <cstdlib>
 #include <thread>
 
 #include "engine/animation/Animation.h"
@@ -82,6 +83,7 @@ void Application::Start(ApplicationSettings settings) {
     Layers::Read();
     if (Window::Open(settings.title, settings.display, settings.width, settings.height) != Display::None)
         Rendering::Start();
+    if (!settings.icon.empty()) Window::SetIcon((settings.contentFolder / settings.icon).string());
     Screen::SetNotch(settings.notch);
     if (settings.display == Display::Window) {
         Audio::Start();
@@ -145,11 +147,12 @@ void WaitWhileHidden() {
     Application::AddBackgroundTime(SecondsSince(start));
 }
 
-void KeepFrameRateLimit() {
-    if (frameRateLimit <= 0) return;
+// Not every driver waits for the screen. Where it does, the pace is the screen's, and nothing waits here.
+void KeepPace() {
+    constexpr double FasterThanTheScreen = 1.1;
     static SteadyClock::time_point due;
-    auto length =
-        std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<double>(1.0 / frameRateLimit));
+    double rate = frameRateLimit > 0 ? frameRateLimit : Window::FrameRate() * FasterThanTheScreen;
+    auto length = std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<double>(1 / rate));
     due = std::max(due + length, SteadyClock::now());
     std::this_thread::sleep_until(due);
 }
@@ -162,11 +165,10 @@ void Application::Run() {
         double seconds = SecondsSince(last);
         last = SteadyClock::now();
         RunFrame(std::max(seconds - backgroundSeconds, 0.0));
-        if (Rendering::IsStill()) std::this_thread::sleep_for(std::chrono::milliseconds(16));
-        else Window::Present();
+        if (!Rendering::IsStill()) Window::Present();
         if (wasAskedToEnd) Quit();
         WaitWhileHidden();
-        KeepFrameRateLimit();
+        KeepPace();
     }
 }
 
@@ -187,6 +189,14 @@ void Application::Quit() {
     if (isQuitting) return;
     isQuitting = true;
     TellEveryone("OnQuit", [](Component& component) { component.OnQuit(); });
+}
+
+void Application::LeaveAtOnce() {
+    Quit();
+    StoredSettings::WriteChanges();
+    BackgroundWriter::Finish();
+    Device::LeaveDataFolder();
+    std::_Exit(EXIT_SUCCESS);
 }
 
 void Application::SetDrawing(bool isOn) { isDrawing = isOn; }

@@ -13,6 +13,7 @@ namespace Engine {
 // What a game tells the engine before it starts.
 struct ApplicationSettings {
     std::string title;
+    std::string icon;  // a picture in the content's folder
     std::string packageIdentifier;
     std::filesystem::path contentFolder = "content";
     // Where saves go, and where files lie that are laid over packaged ones. Empty: the places the system has for them.
@@ -39,8 +40,9 @@ public:
     static void SetDrawing(bool isOn);
 
     static void Quit();                                  // ends Run after this frame
+    static void LeaveAtOnce();                           // saves and ends the process: the screen is gone
     static bool IsQuitting();                            // also while everything is destroyed at the end
-    static void SetFrameRateLimit(int framesPerSecond);  // 0: none
+    static void SetFrameRateLimit(int framesPerSecond);  // 0: as the screen
     static bool RunsInBackground();
 
     // From the device: tells every component.

@@ -3,11 +3,13 @@
 #include <EGL/egl.h>
 #include <EGL/eglext.h>
 #include <SDL2/SDL.h>
+#include <stb_image.h>
 
 #include <stdexcept>
 
 #include "engine/Application.h"
 #include "engine/core/Log.h"
+#include "engine/device/ScreenServer.h"
 #include "engine/input/InputDevices.h"
 #include "engine/input/WindowInput.h"
 
@@ -38,35 +40,6 @@ void FitToScreen(int& width, int& height) {
     height = static_cast<int>(static_cast<float>(height) * part);
 }
 
-// X11 ends the program with words of its own when a screen refuses what OpenGL asks for. While this one lives, it only
-// takes note.
-class ScreenRefusals {
-public:
-    ScreenRefusals() {
-        wereThere = false;
-        const char* driver = SDL_GetCurrentVideoDriver();
-        void* library = driver && std::string_view(driver) == "x11" ? SDL_LoadObject("libX11.so.6") : nullptr;
-        if (library) setHandler = reinterpret_cast<SetHandler*>(SDL_LoadFunction(library, "XSetErrorHandler"));
-        if (setHandler) usual = setHandler(&TakeNote);
-    }
-    ScreenRefusals(const ScreenRefusals&) = delete;
-    ~ScreenRefusals() {
-        if (setHandler) setHandler(usual);
-    }
-    static inline bool wereThere = false;
-
-private:
-    using Handler = int(void* display, void* error);
-    using SetHandler = Handler*(Handler*);
-    static int TakeNote(void*, void*) {
-        wereThere = true;
-        return 0;
-    }
-
-    SetHandler* setHandler = nullptr;
-    Handler* usual = nullptr;
-};
-
 // Without a display SDL opens a window that nobody sees. Only who asks for that by name gets one.
 bool IsUnseen() {
     const char* driver = SDL_GetCurrentVideoDriver();
@@ -74,9 +47,9 @@ bool IsUnseen() {
 }
 
 [[noreturn]] void FailToOpen() {
-    std::string reason = ScreenRefusals::wereThere ? "the screen refuses it"
-                         : IsUnseen()              ? "this machine has no display"
-                                                   : SDL_GetError();
+    std::string reason = ScreenServer::Refusals::wereThere ? "the screen refuses it"
+                         : IsUnseen()                      ? "this machine has no display"
+                                                           : SDL_GetError();
     Window::Close();
     throw std::runtime_error("there is no window with OpenGL ES 3 here: " + reason);
 }
@@ -89,11 +62,12 @@ void OpenOnScreen(const std::string& title) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-    ScreenRefusals refusals;
+    ScreenServer::Refusals refusals;
     state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, state.width,
                                     state.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (state.window) state.context = SDL_GL_CreateContext(state.window);
     if (!state.context || refusals.wereThere) FailToOpen();
+    ScreenServer::CallWhenItEnds(&Application::LeaveAtOnce);
     SDL_GL_SetSwapInterval(1);
     WindowInput::Start();
 }
@@ -169,12 +143,31 @@ void Window::Close() {
     state.height = height;
 }
 
+void Window::SetIcon(const std::string& file) {
+    if (!state.window) return;
+    int width = 0, height = 0, channels = 0;
+    std::uint8_t* pixels = stbi_load(file.c_str(), &width, &height, &channels, 4);
+    if (!pixels) return Log::Warning("[Window] {} can't be read: {}", file, stbi_failure_reason());
+    SDL_Surface* icon =
+        SDL_CreateRGBSurfaceWithFormatFrom(pixels, width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(state.window, icon);
+    SDL_FreeSurface(icon);
+    stbi_image_free(pixels);
+}
+
 void Window::Present() {
     if (state.mode == Display::Window) SDL_GL_SwapWindow(state.window);
 }
 
 void Window::SetVerticalSync(bool isOn) {
     if (state.mode == Display::Window) SDL_GL_SetSwapInterval(isOn ? 1 : 0);
+}
+
+int Window::FrameRate() {
+    constexpr int Usual = 60;
+    SDL_DisplayMode screen{};
+    bool isKnown = state.window && SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(state.window), &screen) == 0;
+    return isKnown && screen.refresh_rate > 0 ? screen.refresh_rate : Usual;
 }
 
 void Window::ReadEvents() {

@@ -16,8 +16,10 @@ public:
     // Throws when a window is wanted and the machine can't show one. Falls back from Pictures to None.
     static Display Open(const std::string& title, Display wanted, int width, int height);
     static void Close();
+    static void SetIcon(const std::string& file);
     static void Present();
     static void SetVerticalSync(bool isOn);
+    static int FrameRate();  // of the screen, in a second
 
     // Hands input to the input devices, and tells the application of focus, pause and the end.
     static void ReadEvents();

@@ -20,6 +20,7 @@ ApplicationSettings GameApplication(const std::filesystem::path& contentFolder) 
     Resources::SetFolder(contentFolder);
     ApplicationSettings settings;
     settings.title = "Lantern Post";
+    settings.icon = "icon.png";
     settings.contentFolder = contentFolder;
     auto* build = Resources::Load<BuildSettings>("Build");
     if (!build) throw std::runtime_error("the game's files are not in " + absolute(contentFolder).string());

@@ -90,6 +90,18 @@ TEST_F(WindowTest, NoticesReachTheComponents) {
     EXPECT_LE(Time::PreciseUnscaledNow() - before, real.count()) << "it counts twice";
 }
 
+// This window's driver waits for no screen.
+TEST_F(WindowTest, TheGameIsNoFasterThanTheScreen) {
+    std::thread player([] {
+        SDL_Delay(500);
+        Push(SDL_QUIT, [](SDL_Event&) {});
+    });
+    std::int64_t before = Time::Frame();
+    Application::Run();
+    player.join();
+    EXPECT_LE(Time::Frame() - before, 0.5 * 1.1 * Window::FrameRate() + 3);
+}
+
 class SignalTest : public WindowTest, public testing::WithParamInterface<int> {};
 
 TEST_P(SignalTest, EndsAHiddenGameProperly) {
