@@ -367,7 +367,7 @@ class Saver(Player):
         if self.has_pass():
             for item, count in number_lists(self.tables.card["DailyReward"]):
                 self.gain("pass", item, count)
-        free = self._roll_deal(1)
+        free, *deals = self._roll_deals()
         self._take("shop, free", free)
         self._take("shop, free", shop[3][0])
         self.watch_for_weapons()
@@ -377,7 +377,7 @@ class Saver(Player):
             for _ in range(int(row["DayAdTimes"])):
                 if self.watch_ad():
                     self.gain_all("shop, ads", int(self.tables.items[parcel]["FunctionValue"]))
-        for deal in (self._roll_deal(2), self._roll_deal(2), self._roll_deal(3)):
+        for deal in deals:
             item, price = number_lists(deal["ItemConfig"])[0][0], number_lists(deal["GoodsPrice"])
             is_useful = self.tables.type_of(item) in (PART, COMPONENT) or self.coins() > EASILY * price[0][1]
             if price[0][0] == COINS and is_useful and self.pay("deals", price):
@@ -403,9 +403,14 @@ class Saver(Player):
         return max((number_lists(recipe["NeedMoney"])[0][1] for recipe in lacks + merges if self._is_open(recipe)),
                    default=0)
 
-    def _roll_deal(self, group):
-        rows = [row for row in self.tables.shop[1] if int(row["SubId"]) == group]
-        return random.choices(rows, [int(row["Weight"]) for row in rows])[0]
+    def _roll_deals(self):
+        """Four different things."""
+        deals, item_of = [], lambda row: number_lists(row["ItemConfig"])[0][0]
+        for group in (1, 2, 2, 3):
+            shown = {item_of(deal) for deal in deals}
+            rows = [row for row in self.tables.shop[1] if int(row["SubId"]) == group and item_of(row) not in shown]
+            deals += random.choices(rows, [int(row["Weight"]) for row in rows])
+        return deals
 
     def _take(self, source, row):
         self.gain(source, *number_lists(row["ItemConfig"])[0])
@@ -483,8 +488,8 @@ class Saver(Player):
                 self.receive_parcel(int(row["PassBoxsDropID"]))
                 self.experience += int(row["Exp"])
         tickets = sum(int(self.tables.constants[option]) for option in (12, 13, 14))
-        while self.floor > 1 and self.pay("sweeps", [(TICKETS, tickets)]):
-            row = self.tables.floors[self.floor - 2]
+        while self.floor and self.pay("sweeps", [(TICKETS, tickets)]):
+            row = self.tables.floors[self.floor - 1]
             self.clock += MENUS
             self.history["sweeps"] += 1
             self.gain_all("tower", int(row["DropPoolId"]))
