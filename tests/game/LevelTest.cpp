@@ -282,6 +282,16 @@ TEST_F(DropTest, WhatLiesInARoomIsPaidOnceWhenItIsLeft) {
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 1);
 }
 
+TEST_F(DropTest, CoinsForAnAdvertisementArePaidAtOnceAndCountAtTheEnd) {
+    Spawn(CurrencyType::Coins, 3);
+    Drop::SpawnDropItem(DropData::OfCurrency(CurrencyType::Coins, 40), {}, true, &Drop::ThrowItem);
+    Drop::AutoCollect();
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), 40);
+    EXPECT_EQ(LevelRewardSessionService::GetTotal(CurrencyType::Coins), 43);
+    LevelRewardSessionService::ClaimCollectedRewards();
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), 43);
+}
+
 // A body falls through the place, and a gate is near.
 TEST_F(DropTest, PickupsLieWhereTheyCanBeTaken) {
     WriteContent("templates/Body.xml", R"(<Object layer="Ragdoll"><BoxCollider size="20 1 20"/></Object>)");

@@ -142,7 +142,8 @@ TEST_F(ClosedGame, OnTheVictoryPageTheLobbyAsksForAPlace) {
         player->Picture("closed-which-parcel");
         if (!isDecided) Kill();
     }
-    ASSERT_TRUE(player->Tap("Change"));
+    player->TakeGamepad();
+    player->Press(GamepadButton::South);
     player->Wait(2);
     EXPECT_FALSE(IsAsked());
     EXPECT_EQ(ChestSlotController::GetChestItemId(0), SmallParcel) << "its lock is running";
