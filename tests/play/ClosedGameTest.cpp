@@ -154,6 +154,18 @@ TEST_F(ClosedGame, OnTheVictoryPageTheLobbyAsksForAPlace) {
     EXPECT_FALSE(IsAsked());
 }
 
+TEST_F(ClosedGame, ALesserParcelTakesNobodysPlace) {
+    constexpr int GoldenParcel = 70010301;
+    for (int waiting : {BigParcel, GoldenParcel}) {
+        for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i) ChestSlotController::ReplaceChest(i, waiting, {}, {});
+        ChestSlotController::KeepWithoutSlot(BigParcel, {}, {});
+        Start();
+        player->Wait(1);
+        EXPECT_EQ(IsAsked(), waiting == BigParcel);
+    }
+    EXPECT_EQ(ChestSlotController::ChestWithoutSlot(), 0);
+}
+
 TEST_F(ClosedGame, AParcelThatWasPaidForIsOpenAtTheNextStart) {
     FillSlots(SmallParcel);
     LevelSave::Get().LevelIndex = 1;

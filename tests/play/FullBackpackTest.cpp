@@ -128,10 +128,11 @@ protected:
         player->Wait(0.5f);
         return isThere;
     }
-    // By the buttons that lead back, as far as they can be seen.
+    // By the buttons that lead back, as far as they can be seen. There the parcel of a victory still looks for a place.
     bool GoesHome() {
         for (int step = 0; step < 5 && !UIController::GetPage<UIMainMenu>()->IsFree(); ++step) {
-            player->Tap("recycleBackButton") || player->Tap("Return") || player->Tap("MainBtn");
+            player->Tap("recycleBackButton") || player->Tap("Return") || player->Tap("Change") ||
+                player->Tap("MainBtn");
             player->Wait(0.5f);
         }
         return UIController::GetPage<UIMainMenu>()->IsFree();

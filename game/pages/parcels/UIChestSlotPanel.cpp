@@ -109,8 +109,11 @@ Routine UIChestSlotPanel::FindPlaceForParcel() {
     // An open parcel may leave a place.
     co_await NextFrame();
     co_await Until([this] { return !Menu().IsCovered(); });
-    if (ChestSlotController::TrySettleChestWithoutSlot()) ShowNewParcel();
-    else changePanel->Open();
+    if (int slotIndex = ChestSlotController::FindEmptySlot(); slotIndex >= 0) {
+        ChestSlotController::PutInPlaceOf(slotIndex);
+        ShowNewParcel();
+    } else if (ChestSlotController::GainOverLeastChest() >= 0) changePanel->Open();
+    else ChestSlotController::GoWithoutIt();
 }
 
 void UIChestSlotPanel::ShowNewParcel() {

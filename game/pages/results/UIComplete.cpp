@@ -223,12 +223,16 @@ void UIComplete::OnLostPanelAbandon() {
 void UIComplete::OnContinueButtonClicked() {
     AudioController::PlaySound(AudioController::AudioClips().groundItemPickUp);
     isClaimed = true;
-    if (ChestSlotController::TrySettleChestWithoutSlot()) Leave();
-    else changePanel->Open();
+    if (ChestSlotController::ChestWithoutSlot() > 0 && ChestSlotController::GainOverLeastChest() > 0)
+        return changePanel->Open();
+    LeaveWithoutParcel();
 }
 
 void UIComplete::OnChangePanelClosed() {
-    if (!isClaimed) return;
+    if (isClaimed) LeaveWithoutParcel();
+}
+
+void UIComplete::LeaveWithoutParcel() {
     ChestSlotController::GoWithoutIt();
     Leave();
 }

@@ -73,6 +73,7 @@ private:
     void OnContinueButtonClicked();
     void OpenParcelForDiamonds();
     void OnChangePanelClosed();
+    void LeaveWithoutParcel();  // that has no place
 
     Ref<Label> levelText, experienceGainedText;
     std::vector<Ref<RectTransform>> header;

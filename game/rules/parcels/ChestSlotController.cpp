@@ -194,20 +194,16 @@ void ChestSlotController::KeepWithoutSlot(int chestItemId, const std::vector<std
 
 int ChestSlotController::ChestWithoutSlot() { return Saved().WithoutSlot ? Saved().WithoutSlot->ChestItemId : 0; }
 
-bool ChestSlotController::TrySettleChestWithoutSlot() {
-    if (ChestWithoutSlot() == 0) return true;
-    if (int slotIndex = FindEmptySlot(); slotIndex >= 0) PutInPlaceOf(slotIndex);
-    else if (TierOf(ChestWithoutSlot()) > TierOf(GetChestItemId(FindLeastChest()))) return false;
-    else GoWithoutIt();
-    return true;
-}
-
 int ChestSlotController::FindLeastChest() {
     auto worth = [](int slotIndex) {
         int chestItemId = GetChestItemId(slotIndex);
         return std::tuple(TierOf(chestItemId), IsOpening(slotIndex), chestItemId);
     };
     return std::ranges::min(std::views::iota(0, MAX_SLOTS), {}, worth);
+}
+
+int ChestSlotController::GainOverLeastChest() {
+    return TierOf(ChestWithoutSlot()) - TierOf(GetChestItemId(FindLeastChest()));
 }
 
 void ChestSlotController::PutInPlaceOf(int slotIndex) {

@@ -71,9 +71,9 @@ public:
     static void KeepWithoutSlot(int chestItemId, const std::vector<std::string>& levelPassStringParams,
                                 CampaignRound round);
     static int ChestWithoutSlot();  // its item id; 0 for none
-    // False when only the player can say which parcel makes room for it: it is worth more than one that waits.
-    static bool TrySettleChestWithoutSlot();
     static int FindLeastChest();  // the slot whose parcel is missed least
+    // How many sizes larger it is than that one.
+    static int GainOverLeastChest();
     static void PutInPlaceOf(int slotIndex);
     static void GoWithoutIt();
 
