@@ -64,6 +64,8 @@ void InventoryTips::ShowItemOnTips(ItemData& item) {
         return;
     }
     std::vector<TermEntry> terms = item.Terms();
+    // Fine gear has more of them than there is room for; what is special comes first.
+    std::ranges::stable_partition(terms, [](const TermEntry& term) { return term.Kind == TermEntryKind::Buff; });
     RepeatedChild::Show(*lines, std::min(static_cast<int>(terms.size()), lines->ChildCount()));
     for (int i = 0; i < lines->ChildCount(); ++i)
         if (lines->Child(i).IsActiveSelf())
