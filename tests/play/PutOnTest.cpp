@@ -153,6 +153,10 @@ TEST_F(PutOn, ChangesOfPowerAreCountedThroughAndGoByThemselves) {
     EXPECT_TRUE(Page().IsCurrentTab(InventoryTab::Resources)) << "presses go through it";
     player->Wait(0.4f);
     EXPECT_FALSE(isSeen());
+    EXPECT_TRUE(player->Tap("Weapons"));
+    UIPowerChangeTips::Show(1000, 1200);
+    PressCardOf(*minigun);
+    EXPECT_FALSE(isSeen()) << "it would lie over the name of the next gun";
 }
 
 TEST_F(PutOn, TipsCloseWhereverElseOnePresses) {

@@ -6,7 +6,9 @@
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
 #include "game/interface/framework/RepeatedChild.h"
+#include "game/interface/framework/UIController.h"
 #include "game/pages/equipment/UIInventoryMain.h"
+#include "game/pages/equipment/UIPowerChangeTips.h"
 #include "game/pages/equipment/details/EquipAttrView.h"
 #include "game/pages/equipment/details/ItemDetailsAttrView.h"
 #include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
@@ -40,6 +42,7 @@ void InventoryTips::ShowClickTips(SceneObject& pressedCard, ItemData& item, Clic
     currentItem = &item;
     targetSlot = slot;
     staysUntilFrame = Time::Frame() + (isPuttingOn ? FramesToPutOn : FramesToRemove);
+    UIController::HidePage<UIPowerChangeTips>();  // it would lie over the name
     panel->Object().SetActive(true);
     ShowItemOnTips(item);
     putOnButton->Object().SetActive(isPuttingOn);
