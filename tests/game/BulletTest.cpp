@@ -55,7 +55,7 @@ protected:
             <CapsuleCollider isTrigger="true" center="0 0.8 0" radius="0.4" height="1.6"/></Object>)");
         WriteContent("templates/Grenade.xml",
                      R"(<Object name="Grenade" layer="Untouched"><GrenadeBehavior explosionRadius="2"/>
-            <GrenadeWarning/></Object>)");
+            <GrenadeWarning/><Object name="Reach"/></Object>)");
         EngineTest::SetUp();
         RecordReader source;
         ReadFields(&kind, FieldsOf<EnemyData>(),
@@ -158,17 +158,19 @@ TEST_F(BulletTest, AGrenadeHurtsEverybodyAroundIt) {
     hero.Init();
     hero.Activate();
     Target &near = Add({1, 0, 4}), &far = Add({0, 0, 9});
-    // Thrown over 6 metres, and dropped where it shall land.
+    // Thrown over 6 metres, and dropped where it shall lie.
     for (Vector3 start : {Vector3{0, 1, -2}, {0, 0.2f, 4}}) {
         auto& grenade = Take<GrenadeBehavior>("Grenade");
         grenade.Throw(start, {0, 0, 4}, 30);
         PassTime(0.4);
         EXPECT_TRUE(grenade.Object().IsActive()) << "there is time to run";
+        Vector3 warning = grenade.Object().FindChild("Reach")->Position();
         PassTime(1.4);
         EXPECT_FALSE(grenade.Object().IsActive());
+        EXPECT_LT(Distance(warning, grenade.Object().Position()), 0.2f) << "it goes off elsewhere";
     }
-    EXPECT_EQ(hero.CurrentHealth(), 70) << "the first rolls on, past him";
-    EXPECT_EQ(near.hits.size(), 1u);
+    EXPECT_EQ(hero.CurrentHealth(), 40);
+    EXPECT_EQ(near.hits.size(), 2u);
     EXPECT_TRUE(far.hits.empty());
 }
 

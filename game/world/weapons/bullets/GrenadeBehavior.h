@@ -7,16 +7,19 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// A grenade of the Grumbles. It flies in an arc, bounces, rolls on a little, and hurts everybody around it, its own
-// side too. Whoever throws it takes it from his pool; it gives itself back.
+// A grenade of the Grumbles. It flies in an arc, bounces, rolls on a little to where the warning lies, and hurts
+// everybody around it, its own side too. Whoever throws it takes it from his pool; it gives itself back.
 class GrenadeBehavior : public Component {
 public:
-    void Throw(Vector3 startPosition, Vector3 targetPosition, float newDamage);
+    void Throw(Vector3 start, Vector3 end, float newDamage);
 
 private:
-    Routine Live(Vector3 start, Vector3 target);
+    Routine Live(Vector3 start, Vector3 end);
     Routine Fly(Vector3 way, float forward, float upward, float duration);
-    Routine Roll(Vector3 direction, float flightSpeed);
+    Routine Roll(Vector3 start, Vector3 direction, float speed);
+    Vector3 FindLanding(Vector3 start, Vector3 end) const;
+    float SpeedOver(float distance) const;  // of a throw that lands so far away
+    float RollSpeedAfter(float distance) const;
     void Advance();  // the countdown, by this frame
     void Explode();
 

@@ -17,9 +17,9 @@ ENGINE_COMPONENT(GrenadeWarning)
 
 // ---- the sign on the floor ----
 
-void GrenadeWarning::Begin(float explosionRadius, Vector3 landing) {
+void GrenadeWarning::Begin(float explosionRadius, Vector3 end) {
     StopFlashing();
-    place = landing;
+    place = end;
     reach = Object().FindChild("Reach");
     if (!reach) return;
     reach->SetActive(true);

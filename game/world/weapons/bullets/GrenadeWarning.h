@@ -21,9 +21,8 @@ class GrenadeWarning : public Component {
 public:
     static constexpr float FloorHeight = 0.2f;  // of grenades that lie
 
-    void Begin(float explosionRadius, Vector3 landing);
-    void MoveTo(Vector3 newPlace) { place = newPlace; }  // when it rolls on
-    void ShowProgress(float progress);                   // 1: now
+    void Begin(float explosionRadius, Vector3 end);
+    void ShowProgress(float progress);  // 1: now
     void StartFlashing();
     // All of it, for somebody who will strike around himself after so many seconds.
     void CountDown(float radius, float seconds);
