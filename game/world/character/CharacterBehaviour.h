@@ -158,6 +158,7 @@ private:
     void TryPick(SceneObject& item);
     void Die();
     void ShowHit(float damage);
+    void ShootBack();
     Routine FlashHit();
     Routine BeInvulnerable(float duration);
     void EndInvulnerability();

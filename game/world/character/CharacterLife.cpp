@@ -257,6 +257,7 @@ bool CharacterBehaviour::TakeDamage(float damage) {
     if (healthbarBehaviour) healthbarBehaviour->OnHealthChanged();
     WasHit.Raise();
     if (currentHealth <= 0) Die();
+    else if (fireGate.IsWaitingForTouch()) ShootBack();
     ShowHit(damage);
     return true;
 }
@@ -367,6 +368,12 @@ void CharacterBehaviour::RequireOneJoystickInputBeforeAttacking() {
 void CharacterBehaviour::AllowImmediateAttacking() {
     fireGate.OpenAtOnce(IsPlayerMoving());
     if (Joystick* joystick = Joystick::Instance()) joystick->ResetAttackGateJoystickPress();
+}
+
+// The fight has reached him while he was still looking around.
+void CharacterBehaviour::ShootBack() {
+    AllowImmediateAttacking();
+    SetDetectorActive(true);
 }
 
 void CharacterBehaviour::ExtendAttackingSuppression(float seconds) { fireGate.Extend(Time::UnscaledNow(), seconds); }
