@@ -7,6 +7,7 @@
 #include "engine/core/Time.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/ComponentType.h"
+#include "game/rules/campaign/DynamicDifficultyService.h"
 #include "game/services/AudioController.h"
 #include "game/services/ParticlesController.h"
 #include "game/world/character/CharacterBehaviour.h"
@@ -132,13 +133,16 @@ void BossBomberBehaviour::ShowStep(const SceneObject& foot) {
     ParticlesController::PlayParticle("Boss Step").SetPosition(foot.Position());
 }
 
+// Whom he has beaten again and again he spares a little. Others do so by their level, which his blows don't go by.
+float BossBomberBehaviour::Mercy() { return std::min(DynamicDifficultyService::CurrentMultiplier(), 1.0f); }
+
 // Costs half of a life, whatever one wears.
 void BossBomberBehaviour::Kick() {
     AudioController::PlaySound(AudioController::AudioClips().punch1);
     if (!IsTargetWithin(kickDistance)) return;
     CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
     ParticlesController::PlayParticle("Boss Kick").SetPosition(hero->Position());
-    hero->TakeDamage(hero->MaxHealth() / 2);
+    hero->TakeDamage(hero->MaxHealth() / 2 * Mercy());
 }
 
 // The first one flies to where the hero was when the volley began, the others to somewhere near him.
@@ -147,7 +151,7 @@ void BossBomberBehaviour::ThrowBomb() {
     Vector3 hand = weaponTransform->Position();
     if (auto* bomb =
             EnemyProjectilePoolService::Spawn<BossBombBehaviour>(bulletTemplate.Get(), hand, Quaternion::Identity))
-        bomb->Throw(hand, bombPoint, static_cast<float>(bombDamage.Random()));
+        bomb->Throw(hand, bombPoint, static_cast<float>(bombDamage.Random()) * Mercy());
     AudioController::PlaySound(AudioController::AudioClips().shoot2, 0.3f);
     Vector2 scatter = Random::InsideUnitCircle() * bombScatter;
     bombPoint = TargetPosition() + Vector3{scatter.x, 0, scatter.y};

@@ -38,6 +38,7 @@ private:
     void Land();
     void Kick();
     void ThrowBomb();
+    static float Mercy();  // share of the damage that he does
     void Stand();
     static void ShowStep(const SceneObject& foot);
     static void ShakeCamera(float duration);
