@@ -3,6 +3,8 @@
 #include "engine/core/Random.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
+#include "game/rules/campaign/DynamicDifficultyService.h"
+#include "game/rules/campaign/LevelData.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/loot/Drop.h"
@@ -10,6 +12,7 @@
 #include "game/world/weapons/BaseGunBehavior.h"
 #include "game/world/weapons/WeaponsController.h"
 #include "game/world/weapons/bullets/EnemyBulletBehavior.h"
+#include "game/world/weapons/bullets/EnemyProjectilePoolService.h"
 #include "tests/game/HeroInLevels.h"
 
 namespace Tolvane {
@@ -26,6 +29,7 @@ protected:
         LevelController::ActivateLevel();
         ActiveRoom::ClearEnemies();
         hero->SetPosition({0, 0, 5});
+        hero->AllowImmediateAttacking();  // or he would shoot back at the first hit
         hero->SetAttackingAllowed(false);
     }
     static BaseEnemyBehavior& Add(EnemyType type, Vector3 place, std::vector<Vector3> path = {}, bool isElite = false) {
@@ -36,6 +40,16 @@ protected:
         return *ActiveRoom::SpawnEnemy(EnemyController::Database()->GetEnemyData(type), entity, true);
     }
     bool IsHurt() const { return !hero->FullHealth(); }
+    // Ready for the next fight in the same room.
+    void Clear() {
+        ActiveRoom::ClearEnemies();
+        EnemyProjectilePoolService::ReturnEverything();
+        hero->Reload(true);
+        hero->Activate();
+        hero->SetAttackingAllowed(false);
+    }
+
+    static constexpr Vector3 BehindCrates{-3, 0, 6.2f};  // for those in the far half of the room
 };
 
 }
@@ -49,10 +63,7 @@ TEST_F(EnemyTest, EveryKindNoticesTheHeroAndHurtsHim) {
         EXPECT_TRUE(enemy.IsBeaten()) << name;
         PassTime(3);
         EXPECT_FALSE(enemy.IsVisible()) << name;
-        ActiveRoom::Unload();
-        hero->Reload(true);
-        hero->Activate();
-        hero->SetAttackingAllowed(false);
+        Clear();
     }
     EXPECT_FALSE(log.Contains("reference to a missing"));
 }
@@ -73,18 +84,43 @@ TEST_F(EnemyTest, ACheapPhoneHasNoLazierEnemies) {
     EXPECT_NEAR(countHits(15), usual, 0.05 * usual);
 }
 
+// Guns stay silent until the player has touched the controls, but nobody is shot at and looks on.
+TEST_F(EnemyTest, TheFirstHitEndsTheSilence) {
+    WeaponsController::EnsureWeaponsInitialized();
+    WeaponData* pistol = WeaponsController::GetWeapon("Weapon_Pistol_001");
+    hero->SetGun(pistol, pistol->GetCurrentUpgrade());
+    hero->RequireOneJoystickInputBeforeAttacking();
+    BaseEnemyBehavior& enemy = Add(EnemyType::Pistol, {0, 0, 9});
+    ASSERT_TRUE(PassTimeUntil([this] { return IsHurt(); }, 6));
+    EXPECT_FALSE(enemy.HasTakenDamage());
+    EXPECT_TRUE(PassTimeUntil([&] { return enemy.HasTakenDamage(); }, 2));
+}
+
 // Two crates stand between them, and each would be content with his distance.
 TEST_F(EnemyTest, EveryKindComesRoundCover) {
     for (const EnemyData& kind : EnemyController::Database()->Enemies()) {
         if (kind.EnemyType() >= EnemyType::BossBomber) continue;
-        hero->SetPosition({-2.65f, 0, 5.2f});
-        BaseEnemyBehavior& enemy = Add(kind.EnemyType(), {-2.65f, 0, 8.4f});
+        hero->SetPosition(BehindCrates);
+        BaseEnemyBehavior& enemy = Add(kind.EnemyType(), BehindCrates + Vector3::Forward * 2.4f);
         enemy.StartChasing();
         EXPECT_TRUE(PassTimeUntil([this] { return IsHurt(); }, 10)) << kind.Template()->Name();
-        ActiveRoom::Unload();
-        hero->Reload(true);
-        hero->Activate();
-        hero->SetAttackingAllowed(false);
+        Clear();
+    }
+}
+
+// Guns are held higher than crates, and some are long.
+TEST_F(EnemyTest, CoverStopsWhatIsFiredAtWhoeverHidesBehindIt) {
+    for (EnemyType type :
+         {EnemyType::Pistol, EnemyType::Rifle, EnemyType::Cowboy, EnemyType::Shotguner, EnemyType::Sniper}) {
+        for (float distance : {2.2f, 4.0f}) {
+            hero->SetPosition(BehindCrates + Vector3::Right * 2.5f);
+            BaseEnemyBehavior& enemy = Add(type, BehindCrates + Vector3::Forward * distance);
+            ASSERT_TRUE(PassTimeUntil([&] { return enemy.IsAttacking(); }, 12));
+            hero->SetPosition(BehindCrates);
+            PassTime(0.9f);
+            EXPECT_FALSE(IsHurt()) << enemy.Object().Name() << " at " << distance << " m";
+            Clear();
+        }
     }
 }
 
@@ -176,6 +212,22 @@ TEST_F(EnemyTest, ABossWhoHasNotAppearedIsNotBeaten) {
     boss.TakeDamage(1e6f, {}, Vector3::Forward);
     EXPECT_TRUE(ActiveRoom::AreAllEnemiesDead());
     EXPECT_TRUE(ActiveRoom::IsBossClearRequirementSatisfied());
+}
+
+// Half of a life, whatever one wears, and less for those who have lost to him before.
+TEST_F(EnemyTest, TheCaptainsKickLeavesTimeToLearn) {
+    const LevelData level;
+    for (auto [defeats, left] : {std::pair{0, 0.5f}, {5, 0.85f}}) {
+        for (int i = 0; i < defeats; ++i) {
+            DynamicDifficultyService::OnLevelEnter(&level);
+            DynamicDifficultyService::OnLevelFailed();
+        }
+        DynamicDifficultyService::OnLevelEnter(&level);
+        Add(EnemyType::BossBomber, hero->Position() + Vector3::Forward * 2);
+        EXPECT_TRUE(PassTimeUntil([this] { return IsHurt(); }, 8));
+        EXPECT_FLOAT_EQ(hero->CurrentHealth() / hero->MaxHealth(), left) << "after " << defeats << " defeats";
+        Clear();
+    }
 }
 
 // Or he would stand there, pushed out of the ring by the first hits, and go on shooting.

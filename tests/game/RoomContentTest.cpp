@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationSurface.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/ShapeStore.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Resources.h"
@@ -14,6 +15,7 @@
 #include "game/rules/campaign/LevelsDatabase.h"
 #include "game/rules/tables/DropPoolTable.h"
 #include "game/rules/tables/TrialLevelTable.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/scenery/RoomPlan.h"
 #include "tests/game/ContentEngine.h"
 
@@ -84,6 +86,21 @@ protected:
         }
         CheckGaps(layout, laid.room, isReachable);
         CheckEnemies(layout, encounter, isReachable);
+        CheckCover(layout, laid.room);
+    }
+
+    // The hero's shots sink lower than theirs, so what ends in between would protect them alone.
+    static void CheckCover(const RoomPlan& layout, const SceneObject& room) {
+        constexpr float sunkShot = 0.5f;
+        for (const Collider* collider : room.GetComponentsInChildren<Collider>()) {
+            if (collider->Object().Layer() != Layers::Number("Obstacle")) continue;
+            Bounds cover = collider->WorldBounds();
+            float top = cover.center.y + cover.extents.y;
+            bool isInside = std::abs(cover.center.x) < layout.size.x / 2 && cover.center.z > 0;
+            if (isInside && top > sunkShot && top < BaseEnemyBehavior::HeightOfFire)
+                Refuse(layout, 1, "cover at {:.1f} {:.1f} is {:.2f} m high: only enemies can shoot over it",
+                       cover.center.x, cover.center.z, top);
+        }
     }
 
     // What looks like a way is one: two things stand together, or far enough apart for the hero.

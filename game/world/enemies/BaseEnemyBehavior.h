@@ -68,6 +68,8 @@ public:
     bool IsTargetInAttackRange() const { return IsTargetWithin(AttackDistance()); }
     bool IsTargetInFleeRange() const { return IsTargetWithin(Stats().fleeDistance); }
     bool IsTargetInSight();  // near enough to attack, and nothing between them
+    // Of his eyes and his shots, above the floor. What stops the hero's shots stops his as well.
+    static constexpr float HeightOfFire = 0.8f;
     void StartChasing();     // from now on he notices the hero anywhere
     float AttackDistance() const;
 

@@ -23,13 +23,14 @@ bool BaseEnemyBehavior::IsTargetWithin(float range) const {
 }
 
 bool BaseEnemyBehavior::IsTargetInSight() {
-    constexpr float CheckInterval = 0.1f, EyeHeight = 1, GunReach = 0.3f, ArmsLength = 1.4f;
+    constexpr float CheckInterval = 0.1f, GunReach = 0.3f, ArmsLength = 1.4f;
     if (Time::Now() < nextSightCheckTime) return wasInSight;
     nextSightCheckTime = Time::Now() + CheckInterval;
-    // Rays would begin inside him, or both would stand at a corner and wait for the other.
-    if (IsTargetWithin(ArmsLength)) return wasInSight = true;
-    Vector3 eyes = Position().WithY(EyeHeight);
-    Vector3 way = (TargetPosition().WithY(EyeHeight) - eyes).Normalized(), aside = Cross(Vector3::Up, way) * GunReach;
+    Vector3 eyes = Position().WithY(HeightOfFire), hero = TargetPosition().WithY(HeightOfFire);
+    // Rays to him would begin inside him, and both would stand at a corner and wait for the other.
+    if (IsTargetWithin(ArmsLength))
+        return wasInSight = !Physics::Raycast(eyes, hero - eyes, Distance(eyes, hero), Layers::Mask({"Obstacle"}));
+    Vector3 way = (hero - eyes).Normalized(), aside = Cross(Vector3::Up, way) * GunReach;
     // His gun is beside his eyes, and its shots must not end at a corner either.
     wasInSight = true;
     for (Vector3 start : {eyes, eyes + aside, eyes - aside}) {

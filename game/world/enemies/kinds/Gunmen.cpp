@@ -72,7 +72,7 @@ void ShotgunerEnemyBehavior::OnAnimatorCallback(EnemyCallbackType moment) {
 
 void ShotgunerEnemyBehavior::FireVolley() {
     constexpr float BeyondReach = 10;
-    Vector3 straight = TargetPosition() - shootPoint->Position();
+    Vector3 straight = TargetPosition() - StartOfShot(*shootPoint);
     int count = bulletsCount.Random();
     for (int i = 0; i < count; ++i) {
         float turn = i == 0 ? 0 : spreadAngle * Random::Range(0.25f, 0.5f);

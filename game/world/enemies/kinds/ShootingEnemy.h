@@ -17,6 +17,8 @@ protected:
     // One bullet, along the floor.
     void Shoot(const SceneObject& muzzle, Vector3 direction, float range = AcrossTheRoom);
     void ShootAtHero(const SceneObject& muzzle);
+    // Below his muzzle, at the height of fire. A gun that reaches past cover or the hero hits them all the same.
+    Vector3 StartOfShot(const SceneObject& muzzle) const;
     // What is seen and heard of a shot, however many bullets it has.
     static void ShowShot(const SceneObject& muzzle, const MD_AudioClips::Clip& sound);
 

@@ -33,8 +33,8 @@ void SniperEnemyBehavior::OnAnimatorCallback(EnemyCallbackType moment) {
 
 // Where the line was, whatever he has done since.
 void SniperEnemyBehavior::Fire() {
-    Vector3 muzzle = weaponExit->Position();
-    Shoot(*weaponExit, laserPath.empty() ? Object().Forward() : laserPath.front() - muzzle);
+    Vector3 start = StartOfShot(*weaponExit);
+    Shoot(*weaponExit, laserPath.empty() ? Object().Forward() : laserPath.front() - start);
 }
 
 void SniperEnemyBehavior::AimLaser(bool isRed) {
@@ -53,7 +53,7 @@ void SniperEnemyBehavior::FindLaserPath() {
     static const std::uint32_t layers = Layers::Mask({"Player", "Obstacle"});
     laserPath.clear();
     // From himself: his long gun may reach into a wall, or past the hero.
-    Vector3 start = Position().WithY(1), direction = Object().Forward();
+    Vector3 start = Position().WithY(HeightOfFire), direction = Object().Forward();
     for (int i = 0; i < laserSegments; ++i) {
         auto hit = Physics::Raycast(start, direction, Longest, layers);
         if (!hit) return laserPath.push_back(start + direction * Longest);
