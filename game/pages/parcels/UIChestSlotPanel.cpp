@@ -102,7 +102,8 @@ void UIChestSlotPanel::ExecuteSlotClick(int slotIndex) {
 void UIChestSlotPanel::OnMainTabOpened() {
     if (!Menu().IsMainTabSelected()) return;
     ShowNewParcel();
-    if (ChestSlotController::ChestWithoutSlot() > 0) StartRoutine(FindPlaceForParcel());
+    findingPlace.Stop();
+    if (ChestSlotController::ChestWithoutSlot() > 0) findingPlace = StartRoutine(FindPlaceForParcel());
 }
 
 Routine UIChestSlotPanel::FindPlaceForParcel() {

@@ -43,6 +43,7 @@ private:
     std::vector<Ref<ChestSlotView>> slots;  // from left to right
     Ref<ChestReplacementPanel> changePanel;
     Ref<SceneObject> flyingParcel;
+    RoutineHandle findingPlace;
     BOOST_DESCRIBE_CLASS(UIChestSlotPanel, (MainMenuArea), (), (), (slots, changePanel))
 };
 

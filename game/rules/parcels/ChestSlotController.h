@@ -71,7 +71,7 @@ public:
     static void KeepWithoutSlot(int chestItemId, const std::vector<std::string>& levelPassStringParams,
                                 CampaignRound round);
     static int ChestWithoutSlot();  // its item id; 0 for none
-    static int FindLeastChest();  // the slot whose parcel is missed least
+    static int FindLeastChest();    // the slot whose parcel is missed least
     // How many sizes larger it is than that one.
     static int GainOverLeastChest();
     static void PutInPlaceOf(int slotIndex);
