@@ -33,10 +33,15 @@ BaseEnemyBehavior* FindBoss() {
 }
 
 // Enemies and bosses come from the far end of the room, which is where title and boss bar are.
-class HudOverEnemies : public testing::TestWithParam<std::pair<int, const char*>> {};
+struct PartOverEnemies {
+    int level;
+    const char* path;
+    float faintest;  // the bar of a boss is read through the whole fight
+};
+class HudOverEnemies : public testing::TestWithParam<PartOverEnemies> {};
 
 TEST_P(HudOverEnemies, CanBeSeenThrough) {
-    auto [level, part] = GetParam();
+    auto [level, part, faintest] = GetParam();
     std::filesystem::remove_all(TestData("hud"));
     GamePlayer player(TestData("hud"));
     ASSERT_TRUE(player.WaitForLobby());
@@ -57,13 +62,14 @@ TEST_P(HudOverEnemies, CanBeSeenThrough) {
         player.Picture(std::string("hud-") + std::to_string(level) + "-" + std::to_string(static_cast<int>(ahead)));
     };
     put(12.5f);
-    EXPECT_LT(AlphaOf(part), 0.5f);
+    EXPECT_NEAR(AlphaOf(part), faintest, 0.05f);
     put(6);
     EXPECT_EQ(AlphaOf(part), 1);
 }
 
 INSTANTIATE_TEST_SUITE_P(Parts, HudOverEnemies,
-                         testing::Values(std::pair(1, "Top/Progress Text"), std::pair(5, BossBarPath)));
+                         testing::Values(PartOverEnemies{1, "Top/Progress Text", 0.35f},
+                                         PartOverEnemies{5, BossBarPath, 0.75f}));
 
 class BossEntrance : public testing::TestWithParam<PlayScreen> {};
 INSTANTIATE_TEST_SUITE_P(Screens, BossEntrance, PlayScreens(), testing::PrintToStringParamName());

@@ -42,7 +42,8 @@ bool ParseText(std::string_view text, Spot& spot);
 //     </Room>
 //
 // Walls, posts, the gate, the lane the hero comes in by, what leans on the walls and the land around follow from the
-// size and the kit. The near corners belong to nobody: up to 4.5 m into the room, pieces keep to the middle 8 m.
+// size and the kit. The near corners belong to nobody: up to 4.5 m into the room, pieces keep to the middle 8 m. Two
+// things stand together or 1.2 m apart: the hero needs 0.8 m, which nobody can tell by looking.
 class RoomPlan : public Asset {
 public:
     struct Piece {
