@@ -24,9 +24,13 @@ constexpr const char* FirstMaterial = "UIWorkshop/Upper/PackCentral/itemList/Vie
 InventoryFlowModel& Model() { return InventoryFlowRuntime::Model(); }
 int GearCount() { return Model().GetUsedSlotCount(InventoryTab::Equipment); }
 
-void OpenWorkshop(GamePlayer& player) {
-    ExperienceController::SetLevelDev(2);  // opens the workshop
+void UnlockWorkshop() {
+    ExperienceController::SetLevelDev(2);
     FunctionUnlockModel::RefreshAllPendingUnlocks();
+}
+
+void OpenWorkshop(GamePlayer& player) {
+    UnlockWorkshop();
     ASSERT_TRUE(player.Tap("Equip"));
     player.Wait(0.5f);
     ASSERT_TRUE(player.Tap("Make"));
@@ -103,6 +107,7 @@ TEST(Workshop, RareGearIsTakenApartOnlyAfterAQuestion) {
     std::filesystem::remove_all(TestData("workshop-rare"));
     GamePlayer player(TestData("workshop-rare"));
     ASSERT_TRUE(player.WaitForLobby());
+    UnlockWorkshop();
     Model().AddItem(50010301, 1, 1);
     ASSERT_TRUE(player.Tap("Equip"));
     player.Wait(0.5f);

@@ -130,7 +130,11 @@ void UIInventoryMain::OnBtnMake() {
 }
 
 void UIInventoryMain::OnBtnRecycle() {
-    if (IsCurrentTab(InventoryTab::Equipment)) return BackpackNavigation::ShowTakeApartPage();
+    if (IsCurrentTab(InventoryTab::Equipment)) {
+        if (FunctionUnlockGate::TryAccess(FunctionUnlockFeature::FeatureWorkshop))
+            BackpackNavigation::ShowTakeApartPage();
+        return;
+    }
     RecycleButtonClicked.Raise();
     BackpackNavigation::ShowRecyclePage();
 }
