@@ -50,7 +50,8 @@ std::vector<PreviewRewardItem> PreviewRewardItem::Random(const ChestInfoTableRow
 std::vector<PreviewRewardItem> PreviewRewardItem::Special(const ChestInfoTableRow& info) {
     std::vector<PreviewRewardItem> items;
     if (auto fields = Split(info.ShowMustDropItem, '+'); fields.size() >= 3)
-        items.push_back({.icon = std::string(fields[0]),
+        items.push_back({.name = ItemTable::GetLocalizedNameByItemId(ParseInt(fields[0]).value_or(0)),
+                         .icon = std::string(fields[0]),
                          .quality = QualityOf(fields[0]),
                          .count = Times(fields[2]),
                          .level = std::string(fields[1])});
