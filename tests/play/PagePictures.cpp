@@ -250,8 +250,9 @@ TEST_P(PagePictures, LeftBehindAndReplaced) {
     UIController::ShowPage<UIComplete>();
     player->Wait(3);
     Picture("victory-poor");
-    auto& leftBehind = *UIController::GetPage<UIComplete>()->GetComponentInChildren<LostPanel>(Include::Inactive);
-    leftBehind.StartRoutine(leftBehind.Offer({.coins = 120, .diamonds = 2, .items = {{{.itemId = 10010001}, 4}}}));
+    auto& victory = *UIController::GetPage<UIComplete>();
+    auto& leftBehind = *victory.GetComponentInChildren<LostPanel>(Include::Inactive);
+    victory.StartRoutine(leftBehind.Offer({.coins = 120, .diamonds = 2, .items = {{{.itemId = 10010001}, 4}}}));
     player->Wait(1);
     Picture("left-behind");
     leftBehind.CloseAtOnce();
