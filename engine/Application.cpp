@@ -1,5 +1,9 @@
 #include "engine/Application.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include <algorithm>
 #include <chrono>
 #include <csignal>
@@ -69,6 +73,11 @@ void TellEveryone(const char* name, const Notice& notice) {
 }
 
 void Application::Start(ApplicationSettings settings) {
+#ifdef __GLIBC__
+    // Every thread that has baked a room would keep free memory of its own, in a long session as much as the game
+    // needs.
+    mallopt(M_ARENA_MAX, 2);
+#endif
     isQuitting = isInFrame = false;
     wasAskedToEnd = 0;
     runsInBackground = settings.runsInBackground;

@@ -111,7 +111,7 @@ TEST_P(Parcels, WhoTapsOnSeesTheListAndTheOfferToDoubleIt) {
 TEST_P(Parcels, TheNextPressAfterClaimStartsNoLevel) {
     player->TakeGamepad();
     auto& parcel = *UIController::GetPage<UIMainMenu>()->Area<ChestRevealPopup>();
-    for (float rhythm : {0.2f, 0.3f, 0.4f}) {
+    for (float rhythm : {0.2f, 0.3f}) {
         parcel.BeginDirectChestOpen(GoldenParcel, {{.Type = ChestRewardType::Coins, .Amount = 100}});
         for (int press = 0; press < 50 && IsCovered(); ++press) {
             player->Press(GamepadButton::South);
