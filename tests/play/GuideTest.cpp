@@ -110,6 +110,7 @@ protected:
 
     // What the bubble says; empty without one.
     static std::string Bubble() {
+        if (UIController::IsDisplayed<UIGame>()) return "";  // people talk there, too
         const SceneObject* bubble = Scenes::Find("Dialog Box");
         return bubble ? bubble->GetComponentInChildren<Label>()->Text() : "";
     }
