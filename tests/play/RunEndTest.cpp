@@ -226,10 +226,11 @@ TEST_F(RunEnd, WhoStillPlaysWhenSheFallsSeesTheOffersFirst) {
 
 TEST_F(RunEnd, ASecondTapOnTheWayToTheShopBuysNothing) {
     CurrencyController::Add(CurrencyType::Diamonds, 2000);
+    constexpr Vector2 aboveThePrice{0, -155};  // the lower edge of "Go"; in the shop coins are sold there
     for (float delay : {0.04f, 0.2f, 0.4f, 0.6f, 0.8f}) {
         GameFlowService::OpenFailPanel();
         player->Wait(4);
-        Vector2 place = GamePlayer::PlaceOf("PurchaseWeapons");
+        Vector2 place = GamePlayer::PlaceOf("PurchaseWeapons") + aboveThePrice;
         player->PressAtOnce(place);
         player->Wait(delay - 0.04f);
         player->PressAtOnce(place);
@@ -242,7 +243,7 @@ TEST_F(RunEnd, ASecondTapOnTheWayToTheShopBuysNothing) {
     for (float rhythm : {0.1f, 0.15f, 0.2f, 0.25f}) {
         GameFlowService::OpenFailPanel();
         player->Wait(4);
-        Vector2 place = GamePlayer::PlaceOf("PurchaseWeapons");
+        Vector2 place = GamePlayer::PlaceOf("PurchaseWeapons") + aboveThePrice;
         auto isSeen = [] { return UIController::IsDisplayed<UIShoppingMenu>() && !Overlay::CatchesPresses(); };
         for (float seen = 0; seen < 0.35f; seen += isSeen() ? rhythm : 0) {
             player->PressAtOnce(place);
