@@ -107,9 +107,9 @@ void UIChestSlotPanel::OnMainTabOpened() {
 }
 
 Routine UIChestSlotPanel::FindPlaceForParcel() {
-    // An open parcel may leave a place.
+    // An open parcel comes first, and may leave a place.
     co_await NextFrame();
-    co_await Until([this] { return !Menu().IsCovered(); });
+    co_await Until([this] { return Menu().IsFree(); });
     if (int slotIndex = ChestSlotController::FindEmptySlot(); slotIndex >= 0) {
         ChestSlotController::PutInPlaceOf(slotIndex);
         ShowNewParcel();
