@@ -8,7 +8,7 @@ class ItemData;
 
 // What the player could do with what he owns right now, and may not have found out yet.
 struct GuideNeeds {
-    std::int64_t newestWeapon = 0;  // the latest piece that waits to be put on; 0 for none
+    std::int64_t newestWeapon = 0;  // the latest piece that is worth putting on; 0 for none
     bool hasUpgradableWeapon = false;
     bool isInventoryFull = false;  // of weapons
     bool hasCraftRecipeUnlocked = false;
@@ -16,8 +16,13 @@ struct GuideNeeds {
 
     static GuideNeeds Look();
 
-    // A new weapon that fits on the weapon bar without another one giving way.
-    static bool CanStartNewWeaponEquipGuide(const ItemData& item);
+    // A new weapon that makes the player stronger, and for which no weapon of another kind has to give way.
+    static bool CanStartNewWeaponEquipGuide(const ItemData& item) { return PowerGainedWith(item) > 0; }
+    // The one of them that helps most; 0 for none.
+    static std::int64_t FindBestNewWeapon();
+
+private:
+    static float PowerGainedWith(const ItemData& item);
 };
 
 }

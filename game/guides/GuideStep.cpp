@@ -38,7 +38,8 @@ RectTransform* TowerButton() { return RectOf(Get<UIMainMenu>().Area<MainMenuStar
 // ---- the equipment page ----
 
 RectTransform* NewWeapon() {
-    return Get<UIInventoryMain>().FindNewWeaponSlotRect(&GuideNeeds::CanStartNewWeaponEquipGuide);
+    std::int64_t best = GuideNeeds::FindBestNewWeapon();
+    return Get<UIInventoryMain>().FindNewWeaponSlotRect([=](const ItemData& item) { return item.InstanceId == best; });
 }
 
 RectTransform* UpgradeableWeapon() {

@@ -9,6 +9,7 @@
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Layout.h"
@@ -35,6 +36,7 @@ ENGINE_COMPONENT(OnboardingService)
 namespace {
 
 constexpr float DefaultGuideStepTimeoutSeconds = 30;
+constexpr float SecondsToRead = 0.5f;  // nobody turns down what he hasn't read
 constexpr int MostShowings = 2;
 constexpr float MostVainSeconds = 2;  // while a page still builds up what a bubble is to point at
 
@@ -223,8 +225,19 @@ void OnboardingService::WatchStep(const GuideStep& step) {
     // A tap that begins and ends in one frame has already led on.
     if (target != activeTarget || isMisplaced) return ShowGuideDialog(step, *target);
     if (Time::UnscaledNow() >= activeGuideExpireTime) return CancelActiveGuide("Step timeout");
-    bool isPressed = Input::WasPrimaryPressed() && Time::Frame() != openedInFrame;
-    if (isPressed && !IsPressOn(*activeTarget)) return CancelActiveGuide("Pointer hit other target");
+    if (!Input::WasPrimaryPressed() || Time::UnscaledNow() < readAtTime || IsPressOn(*activeTarget)) return;
+    if (!activeDialog || !IsPressOn(*activeDialog->GetComponent<RectTransform>()))
+        CancelActiveGuide("Pointer hit other target");
+}
+
+// Whoever taps the words means what they point at.
+void OnboardingService::TapTarget() {
+    if (!activeTarget) return;
+    const Camera* camera = Canvas::Of(activeTarget->Object())->CurrentCamera();
+    PointerEvent tap;
+    tap.position = tap.pressPosition = RectTransform::WorldToScreen(activeTarget->WorldCenter(), camera);
+    if (SceneObject* control = EventSystem::PressedAt(tap.position))
+        EventSystem::Send(*control, PointerEventKind::Click, tap);
 }
 
 void OnboardingService::ShowGuideDialog(const GuideStep& step, RectTransform& target) {
@@ -234,7 +247,7 @@ void OnboardingService::ShowGuideDialog(const GuideStep& step, RectTransform& ta
     isStepOpen = true;
     activeTarget = &target;
     activeGuideExpireTime = Time::UnscaledNow() + DefaultGuideStepTimeoutSeconds;
-    openedInFrame = Time::Frame();
+    readAtTime = Time::UnscaledNow() + SecondsToRead;
     shownOnScreen = Screen::Size();
     Progress().SetStepIndex(pendingGuideId, number);
     if (isBeginning) Progress().IncrementShowCount(pendingGuideId);
@@ -249,6 +262,7 @@ void OnboardingService::ShowGuideDialog(const GuideStep& step, RectTransform& ta
     activeDialog->SetDialogTopNearTarget(true);
     activeDialog->SetPointerVisible(hasHand);
     activeDialog->MoveToFreeGround();
+    activeDialog->SetWhenTapped([this] { TapTarget(); });
 }
 
 void OnboardingService::ClearActiveGuideVisuals() {

@@ -49,6 +49,7 @@ private:
     void TryShowStep(const GuideStep& step);
     bool StandsStill(const RectTransform& target);
     void WatchStep(const GuideStep& step);
+    void TapTarget();
     void ShowGuideDialog(const GuideStep& step, RectTransform& target);
     void ClearActiveGuideVisuals();
     void CancelActiveGuide(const char* reason);
@@ -67,8 +68,7 @@ private:
     bool isStepOpen = false, isAwaitingResult = false;
     Ref<RectTransform> activeTarget;
     Ref<TutorialDialogBoxBehaviour> activeDialog;
-    float activeGuideExpireTime = 0;
-    std::int64_t openedInFrame = 0;
+    float activeGuideExpireTime = 0, readAtTime = 0;
     float vainSeconds = 0;
     Vector3 cornerOfTarget;
     Vector2 shownOnScreen;

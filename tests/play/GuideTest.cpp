@@ -131,8 +131,14 @@ protected:
         Vector3 finger = point.Position() - point.Up() * (75 * Canvas::Of(point)->ScaleFactor());
         return {finger.x, finger.y};
     }
+    static Vector2 Words() {
+        Vector3 middle = RectTransform::Of(*Scenes::Find("DialogBG"))->WorldCenter();
+        return {middle.x, middle.y};
+    }
+    // Some tap what it points at, others its words, which mean the same.
     void FollowBubble() {
-        player->Press(Finger());
+        bool tapsWords = GetParam().notch > 0;
+        player->Press(tapsWords ? Words() : Finger());
         player->WaitUntil([said = Bubble()] { return Bubble() != said; }, 1);
     }
     // One after the other, until there is none for a while.
@@ -267,8 +273,28 @@ TEST_P(GuidedPlayer, ANewPlayerNeedsNobodyElseToAsk) {
     EXPECT_TRUE(std::ranges::any_of(std::views::iota(0, EquipmentWearSlots::SlotCount), isWorn));
 }
 
+TEST_P(GuidedPlayer, TheBestNewWeaponComesFirstAndAWorseOneNever) {
+    FirstWeapon()->Level = 5;
+    Model().AddItem(20010101, 1, 1);
+    EXPECT_FALSE(WaitForBubble());
+    for (auto [weapon, level] : {std::pair{OtherGun, 1}, {Gun, 6}, {OtherGun, 3}}) Model().AddItem(weapon, 1, level);
+    for (int bubble = 0; bubble < 3; ++bubble) {
+        ASSERT_TRUE(WaitForBubble());
+        player->Wait(0.6f);
+        FollowBubble();
+    }
+    player->Wait(1);
+    const WeaponData* second = WeaponQuickSlots::GetWeaponDataAtHudSlot(1);
+    ASSERT_TRUE(second);
+    EXPECT_EQ(Model().GetItemData(second->InstanceId())->ItemId, Gun);
+}
+
 TEST_P(GuidedPlayer, WhoIgnoresThemPlaysOnAndIsLeftAlone) {
     GetParts();
+    ASSERT_TRUE(WaitForBubble());
+    player->PressAtOnce(GamePlayer::PlaceOf("MapIcon"));
+    EXPECT_NE(Bubble(), "") << "he can't have read it yet";
+    player->Wait(0.5f);
     for (const char* visit : {"first", "second"}) {
         ASSERT_TRUE(WaitForBubble()) << visit;
         ASSERT_TRUE(player->Tap("SetBtn"));

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 #include "engine/core/Motion.h"
 #include "engine/core/Time.h"
@@ -10,10 +9,10 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/EventSystem.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Screen.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/text/Label.h"
+#include "game/interface/bubbles/FreeGround.h"
 #include "game/interface/framework/LocalizedRichText.h"
 #include "game/rules/tables/LanguageTable.h"
 
@@ -26,8 +25,8 @@ ENGINE_COMPONENT(TutorialDialogBoxBehaviour)
 namespace {
 
 constexpr int OrdersInFront = 500;
-constexpr float TopToCorner = 20;      // the point keeps clear of the frame's round corners
-constexpr float HeightOfGround = 800;  // large things are the ground on which everything else lies
+constexpr float TopToCorner = 20;  // the point keeps clear of the frame's round corners
+constexpr float LongestPoint = 40;
 
 // The lower bound wins when there is no room in between.
 float ClampLowFirst(float value, float low, float high) { return value < low ? low : value > high ? high : value; }
@@ -99,9 +98,11 @@ void TutorialDialogBoxBehaviour::ForgetOverrides() {
     pointerX = pointerY = rootOffsetX = frameOffsetX = std::nullopt;
     keepDialogTopNearTarget = false;
     spot = {};
+    SetWhenTapped({});
 }
 
 void TutorialDialogBoxBehaviour::ResetLayout() {
+    Object().SetLocalScale(1);
     dialogBgRect->SetAnchoredPosition(authored.frame);
     dialogBgRect->SetSizeDifference(authored.frameSize);
     dialogTopRect->SetAnchoredPosition(authored.top);
@@ -132,10 +133,18 @@ Routine TutorialDialogBoxBehaviour::Pop() {
         co_await Motion::PlayUnscaled(step.seconds, [this, &step, appears = &step == Steps](float part) {
             float eased = Motion::EaseOut(part);
             Vector2 scale = step.from + (step.to - step.from) * eased;
-            Object().SetLocalScale({scale.x, scale.y, 1});
+            Object().SetLocalScale({std::min(scale.x, WidestPop()), scale.y, 1});
             canvasGroup->SetAlpha(appears ? eased : 1);
             Place();
         });
+}
+
+// As far as the screen reaches on both sides.
+float TutorialDialogBoxBehaviour::WidestPop() const {
+    const Canvas* parent = Object().Parent() ? Canvas::Of(*Object().Parent()) : nullptr;
+    if (!parent || spot.side == Side::Beside) return 1;
+    float room = parent->GetComponent<RectTransform>()->Width() / 2 - std::abs(FrameOn().Center().x);
+    return std::max(room / (dialogBgRect->Width() / 2), 1.0f);
 }
 
 void TutorialDialogBoxBehaviour::ReplayAlphaPulse(float lowAlpha, float duration) {
@@ -205,24 +214,27 @@ void TutorialDialogBoxBehaviour::SetDialogTopNearTarget(bool staysNear) {
     Place();
 }
 
+void TutorialDialogBoxBehaviour::SetWhenTapped(std::function<void()> action) {
+    whenTapped = std::move(action);
+    canvasGroup->SetBlocksHits(static_cast<bool>(whenTapped));
+}
+
+void TutorialDialogBoxBehaviour::OnPointerClick(const PointerEvent&) {
+    // It may end this bubble.
+    if (auto action = whenTapped) action();
+}
+
 void TutorialDialogBoxBehaviour::MoveToFreeGround() {
     const Canvas* parent = Object().Parent() ? Canvas::Of(*Object().Parent()) : nullptr;
     if (!parent) return;
-    const RectTransform& canvas = *parent->GetComponent<RectTransform>();
-    Spot best;
-    int fewestHidden = std::numeric_limits<int>::max(), fewestCovered = fewestHidden;
-    for (const Spot& each : SpotsNearby()) {
+    std::vector<Spot> spots = SpotsNearby();
+    std::vector<Rect> frames;
+    for (const Spot& each : spots) {
         spot = each;
         Place();
-        int hidden = CountHiddenValues(canvas), covered = CountCovered(canvas);
-        // Further away only if that uncovers a good deal.
-        if (hidden > fewestHidden || (hidden == fewestHidden && covered > fewestCovered / 2)) continue;
-        best = each;
-        if (hidden + covered == 0) break;
-        fewestHidden = hidden;
-        fewestCovered = covered;
+        frames.push_back(FrameOn());
     }
-    spot = best;
+    spot = spots[FreeGround(*parent->GetComponent<RectTransform>(), *target).Choose(frames)];
     Place();
 }
 
@@ -232,8 +244,7 @@ std::vector<TutorialDialogBoxBehaviour::Spot> TutorialDialogBoxBehaviour::SpotsN
     const float aside = dialogBgRect->SizeDifference().x / 2 - TopToCorner;
     std::vector<Spot> spots;
     for (float away : {0.0f, -14.0f, 40.0f, 130.0f}) {
-        // Only a hand makes clear what is meant from so far.
-        if (away > 100 && !pointerRect->Object().IsActiveSelf()) break;
+        if (away > LongestPoint && !pointerRect->Object().IsActiveSelf()) break;
         for (float shift : {0.0f, -aside, aside})
             for (Side side : {Above, Below}) spots.push_back({side, shift, away});
     }
@@ -241,59 +252,11 @@ std::vector<TutorialDialogBoxBehaviour::Spot> TutorialDialogBoxBehaviour::SpotsN
     return spots;
 }
 
-namespace {
-
-// What can be pressed weighs more than what can be read, except another card of the same list.
-int WeightOfWhatLiesAt(Vector2 pixel, const SceneObject& target) {
-    constexpr int Text = 1, Control = 3;
-    std::vector<EventSystem::Hit> hits = EventSystem::HitsAt(pixel);
-    if (hits.empty()) return 0;
-    SceneObject& front = *hits.front().object;
-    SceneObject* button = EventSystem::FindHandler(&front, {PointerEventKind::Click});
-    if (button && RectTransform::Of(*button)->Height() < HeightOfGround)
-        return button->Parent() == target.Parent() && target.GetComponentInParents<ScrollView>() ? Text : Control;
-    return front.GetComponent<Label>() ? Text : 0;
-}
-
-// What is written on the card that a bubble speaks of, or on the panel that its button belongs to.
-std::vector<Label*> FindValues(const SceneObject& control) {
-    for (const SceneObject* part = &control; part && RectTransform::Of(*part); part = part->Parent()) {
-        if (RectTransform::Of(*part)->Height() > HeightOfGround) break;
-        std::vector<Label*> labels = part->GetComponentsInChildren<Label>();
-        if (labels.size() > 1) return labels;
-    }
-    return {};
-}
-
-}
-
-// On a grid across the frame. What lies beyond the screen's edge can't be read.
-int TutorialDialogBoxBehaviour::CountCovered(const RectTransform& canvas) const {
-    constexpr int Columns = 7, Rows = 3, WeightBeyondTheScreen = 3;
-    Rect frame = FrameOn();
-    int covered = 0;
-    for (int i = 0; i < Columns * Rows; ++i) {
-        Vector2 part{static_cast<float>(i % Columns) / (Columns - 1), static_cast<float>(i / Columns) / (Rows - 1)};
-        Vector2 place = frame.At(part);
-        Vector2 pixel = RectTransform::WorldToScreen(canvas.Object().LocalToWorld({place.x, place.y, 0}),
-                                                     canvas.GetComponent<Canvas>()->CurrentCamera());
-        bool isOnScreen = canvas.LocalRect().Contains(place);
-        covered += isOnScreen ? WeightOfWhatLiesAt(pixel, *target) : WeightBeyondTheScreen;
-    }
-    return covered;
-}
-
-int TutorialDialogBoxBehaviour::CountHiddenValues(const RectTransform& canvas) const {
-    Rect frame = FrameOn();
-    return static_cast<int>(std::ranges::count_if(FindValues(*target), [&](const Label* label) {
-        return frame.Overlaps(canvas.BoundsOf(*RectTransform::Of(label->Object())));
-    }));
-}
-
 // Once it has popped up, and without its rim, which may lie over other rims.
 Rect TutorialDialogBoxBehaviour::FrameOn() const {
     constexpr float Rim = 14;
-    Vector2 middle = GetComponent<RectTransform>()->AnchoredPosition() + dialogBgRect->AnchoredPosition();
+    Vector2 shift{dialogBgRect->AnchoredPosition().x * Object().LocalScale().x, dialogBgRect->AnchoredPosition().y};
+    Vector2 middle = GetComponent<RectTransform>()->AnchoredPosition() + shift;
     Vector2 half = dialogBgRect->Size() / 2 - Vector2{Rim, Rim};
     return Rect::Between(middle - half, middle + half);
 }
@@ -369,11 +332,12 @@ std::optional<Vector2> TutorialDialogBoxBehaviour::FindTarget(const RectTransfor
 
 void TutorialDialogBoxBehaviour::PlaceFrame(const RectTransform& canvas, float targetX) {
     float width = dialogBgRect->SizeDifference().x;
-    float reach = canvas.Width() / 2 - Object().LocalScale().x * width / 2 - screenPadding;
+    float reach = canvas.Width() / 2 - width / 2 - screenPadding;
     float shift =
         frameOffsetX.value_or(dialogBgExtraOffsetX) + ClampLowFirst(targetX + spot.aside, -reach, reach) - targetX;
     float frameX = authored.frame.x + shift;
-    dialogBgRect->SetAnchoredPosition(Upright({frameX, FrameY()}));
+    // While it pops up its middle stays where it is.
+    dialogBgRect->SetAnchoredPosition(Upright({frameX / Object().LocalScale().x, FrameY()}));
 
     float topReach = width / 2 - TopToCorner;
     float topX = keepDialogTopNearTarget ? ClampLowFirst(authored.top.x, frameX - topReach, frameX + topReach)
@@ -385,8 +349,9 @@ void TutorialDialogBoxBehaviour::PlaceFrame(const RectTransform& canvas, float t
     if (pointerRect->Object().IsActiveSelf()) PlacePointer(canvas, topX - authored.top.x);
 }
 
-// Its tip stays where it is.
+// Its tip stays where it is. From further away the hand alone shows what is meant.
 void TutorialDialogBoxBehaviour::StretchTop(float length) {
+    dialogTopRect->GetComponent<Image>()->SetEnabled(length <= LongestPoint);
     float height = authored.topSize.y + length;
     dialogTopRect->SetPivot({authored.topPivot.x, authored.topPivot.y * authored.topSize.y / height});
     dialogTopRect->SetSizeDifference({authored.topSize.x, height});

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/core/Rect.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/PointerEvents.h"
 
 namespace Engine {
 class CanvasGroup;
@@ -21,7 +23,7 @@ class LocalizedRichText;
 
 // A speech bubble as large as its text. It stays with whoever speaks, somebody in the room or a control of a page, and
 // moves aside where the screen ends. TutorialController hands them out; a hidden one goes back by itself.
-class TutorialDialogBoxBehaviour : public Component {
+class TutorialDialogBoxBehaviour : public Component, public IPointerClickHandler {
 public:
     static constexpr int CallOrder = 130;  // after the camera
 
@@ -47,6 +49,8 @@ public:
     void SetDialogTopNearTarget(bool staysNear);
     // To a spot around its control that covers less of what can be read or pressed.
     void MoveToFreeGround();
+    // Without it presses go through to what lies behind.
+    void SetWhenTapped(std::function<void()> action);
 
     void ResizeDialogToFitText();
 
@@ -54,6 +58,7 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnAfterFrame() override;
+    void OnPointerClick(const PointerEvent&) override;
 
 private:
     struct Authored {
@@ -76,6 +81,7 @@ private:
     void OnLanguageChanged();
     void StartTransition(Routine routine);
     Routine Pop();
+    float WidestPop() const;
     Routine FadeOut(float delay, float duration);
     Routine Pulse(float lowAlpha, float duration);
 
@@ -85,8 +91,6 @@ private:
     std::optional<Vector2> FindTarget(const RectTransform& canvas) const;
     float FrameY() const;
     Rect FrameOn() const;
-    int CountCovered(const RectTransform& canvas) const;
-    int CountHiddenValues(const RectTransform& canvas) const;
     float KeepOnScreen(const RectTransform& canvas, float y) const;
     float RoomAbove(const RectTransform& canvas) const;
     Vector2 Upright(Vector2 place) const { return {place.x, isBelowTarget ? -place.y : place.y}; }
@@ -114,6 +118,7 @@ private:
     std::optional<float> pointerX, pointerY, rootOffsetX, frameOffsetX;
     bool keepDialogTopNearTarget = false;
     Spot spot;
+    std::function<void()> whenTapped;
     bool isBelowTarget = false;
     BOOST_DESCRIBE_CLASS(TutorialDialogBoxBehaviour, (Component), (), (),
                          (screenPadding, bubbleVerticalPadding, bubbleHorizontalPadding, bubbleMinExtraCharWidth,

@@ -5,6 +5,8 @@
 #include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
+#include "engine/ui/EventSystem.h"
+#include "game/interface/bubbles/TutorialDialogBoxBehaviour.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/equipment/UIInventoryMain.h"
@@ -193,8 +195,10 @@ void InventoryTips::CloseTipsOnOutsideInput() {
     }
 }
 
-// A press on another card opens the tips for that one.
+// A press on another card opens the tips for that one, and one on the words of a guide means a button on them.
 bool InventoryTips::IsOnTipsOrCard(Vector2 screenPoint) const {
+    const SceneObject* pressed = EventSystem::PressedAt(screenPoint);
+    if (pressed && pressed->GetComponent<TutorialDialogBoxBehaviour>()) return true;
     auto isHit = [&](const Component& part) {
         return part.Object().IsActive() &&
                RectTransform::Of(part.Object())->ContainsScreenPoint(screenPoint, Page().Canvas()->CurrentCamera());
