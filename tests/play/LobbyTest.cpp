@@ -113,6 +113,24 @@ TEST_F(Lobby, TheStartButtonJumpsWhenNothingHappens) {
     EXPECT_EQ(Scenes::Find("StarBtn")->LocalScale().x, 1);
 }
 
+TEST_F(Lobby, WhatBeginsAnewIsToldOnce) {
+    Open();
+    auto beat = [this](int world, int round) {
+        StandAt(world, 5);
+        LevelSave::Get().MainCampaignLoopCount = round;
+        LevelController::IncreaseLevelInSave();
+        player->Wait(1);
+        const SceneObject* news = Scenes::Find("News")->FindChild("Bubble");
+        std::string said = news->IsActive() ? news->GetComponentInChildren<Label>()->Text() : "";
+        player->Wait(7);
+        EXPECT_FALSE(news->IsActive());
+        return said;
+    };
+    EXPECT_EQ(beat(0, 0), "") << "the next land is new";
+    EXPECT_EQ(beat(1, 0), LanguageTable::Format("label_next_round", 2));
+    EXPECT_EQ(beat(5, 2), LanguageTable::Get("label_story_won"));
+}
+
 // Whatever it says is what a new start in that language would say.
 TEST_F(Lobby, AnotherLanguageChangesEveryText) {
     auto texts = [this] {

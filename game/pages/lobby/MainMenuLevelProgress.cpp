@@ -41,7 +41,6 @@ void MainMenuLevelProgress::RefreshDisplay(const MainMenuDisplayState& state, bo
     RefreshLevelMarks(state.LevelIndex);
     bossPanel->SetActive(state.IsBossLevel);
     bossIcon->SetActive(state.IsBossLevel);
-    power->SetActive(!state.IsBossLevel);
     RefreshPowerTips(state);
 }
 
@@ -61,7 +60,9 @@ void MainMenuLevelProgress::RefreshLevelMarks(int levelIndex) {
 
 void MainMenuLevelProgress::RefreshPowerTips(const MainMenuDisplayState& state) {
     const auto* row = LevelStatsTable::Get(state.WorldIndex, state.LevelIndex);
-    RecommendedPower::Show(*powerTips, row ? row->Power : 0);
+    int recommended = row ? row->Power : 0;
+    power->SetActive(!state.IsBossLevel && recommended > 0);
+    RecommendedPower::Show(*powerTips, recommended);
 }
 
 void MainMenuLevelProgress::OnSpoilsTipsClicked() { UISpoilsOfWarPanel::ShowForMainMenuCurrentLevel(); }

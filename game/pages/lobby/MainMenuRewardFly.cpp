@@ -69,10 +69,11 @@ void Move(const Ref<RectTransform>& icon, Vector2 position, float scale) {
 
 // ---- who flies where ----
 
-void MainMenuRewardFly::PlayTaskRewardFlyAnimation(std::vector<MainTaskRewardDefinition> rewards, const Image& start) {
+void MainMenuRewardFly::PlayTaskRewardFlyAnimation(std::vector<MainTaskRewardDefinition> rewards,
+                                                   const RectTransform& start) {
     Clear();
     Flight flight;
-    flight.start = PlaceOf(start.Transform());
+    flight.start = PlaceOf(start);
     flight.iconSize = Vector2::One * TaskIconSize;
     StartRoutine(FlyTaskRewards(std::move(rewards), std::move(flight)));
 }

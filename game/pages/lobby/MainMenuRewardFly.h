@@ -18,7 +18,7 @@ class UICurrencyView;
 class MainMenuRewardFly : public MainMenuArea {
 public:
     // Of a claimed task. Whatever still flies is gone.
-    void PlayTaskRewardFlyAnimation(std::vector<MainTaskRewardDefinition> rewards, const Image& start);
+    void PlayTaskRewardFlyAnimation(std::vector<MainTaskRewardDefinition> rewards, const RectTransform& start);
 
     struct ExternalFlight {
         Ref<RectTransform> start;

@@ -2,8 +2,10 @@
 
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/Layout.h"
 #include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/framework/PageParts.h"
+#include "game/interface/framework/RepeatedChild.h"
 #include "game/pages/lobby/MainMenuRewardFly.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -26,8 +28,7 @@ void MainMenuTaskPill::Init(UIMainMenu& page) {
     stamp = parts.Get<CanvasGroup>("Complete");
     nameText = parts.Get<Label>("TaskText");
     conditionText = parts.Get<Label>("ConditionText");
-    rewardCountText = parts.Get<Label>("CountText");
-    rewardIcon = parts.Get<Image>("diamondicon");
+    rewards = parts.Get<RectTransform>("Rewards");
     wholeWidth = background->Width();
     button->Clicked.Add(this, &MainMenuTaskPill::OnTaskButtonClicked);
     MainTaskService::StateChanged.Add(this, &MainMenuTaskPill::Refresh);
@@ -45,15 +46,30 @@ void MainMenuTaskPill::Refresh() {
 }
 
 void MainMenuTaskPill::Show(const MainTaskRuntimeState& state) {
+    FillGap(!state.HasTask);
     pill->SetActive(state.HasTask);
     button->SetInteractable(state.CanClaim);
     doneBackground->Object().SetActive(state.CanClaim);
     nameText->SetText(state.TaskName);
     bool hasProgress = !state.CanClaim && state.ConditionText != state.TaskName;
     conditionText->SetText(hasProgress ? state.ConditionText : "");
-    rewardIcon->SetSprite(state.RewardIcon.Get());
-    rewardIcon->SetEnabled(state.RewardIcon != nullptr);
-    rewardCountText->SetText(state.RewardIcon ? LanguageTable::Format("ui-count-times", state.RewardCountText) : "");
+    ShowRewards(state.Rewards);
+}
+
+// The name has the room that they leave.
+void MainMenuTaskPill::ShowRewards(const std::vector<MainTaskRewardState>& shown) {
+    RepeatedChild::Show(rewards->Object(), static_cast<int>(shown.size()));
+    for (int i = 0; i < static_cast<int>(shown.size()); ++i) {
+        PageParts reward(rewards->Object().Child(i));
+        const MainTaskRewardState& state = shown[static_cast<std::size_t>(i)];
+        reward.Get<Image>("diamondicon")->SetSprite(state.RewardIcon.Get());
+        reward.Get<Label>("CountText")->SetText(LanguageTable::Format("ui-count-times", state.RewardCountText));
+    }
+    constexpr float Gap = 12;
+    Layout::LayOutNow(*rewards);
+    const RectTransform& row = *RectTransform::Of(*rewards->Object().Parent());
+    RectTransform& name = *RectTransform::Of(nameText->Object());
+    name.SetWidth(row.BoundsOf(*rewards).x - row.BoundsOf(name).x - Gap);
 }
 
 // ---- claiming ----
@@ -63,10 +79,10 @@ void MainMenuTaskPill::OnTaskButtonClicked() {
     clickBounce.Stop();
     clickBounce = StartRoutine(BounceFromClick());
     MainTaskRuntimeState before = MainTaskService::CurrentState();
-    std::vector<MainTaskRewardDefinition> rewards = MainTaskService::GetCurrentRewardDefinitionsSnapshot();
+    std::vector<MainTaskRewardDefinition> claimed = MainTaskService::GetCurrentRewardDefinitionsSnapshot();
     if (!InventoryCapacityGuard::CheckWeaponsTabOrPrompt() || !MainTaskService::TryClaimCurrentReward()) return;
     AudioController::PlaySound(AudioController::AudioClips().groundItemPickUp);
-    if (auto* fly = Menu().Area<MainMenuRewardFly>()) fly->PlayTaskRewardFlyAnimation(std::move(rewards), *rewardIcon);
+    if (auto* fly = Menu().Area<MainMenuRewardFly>()) fly->PlayTaskRewardFlyAnimation(std::move(claimed), *rewards);
     if (MainTaskService::CurrentState().TaskId != before.TaskId)
         changing = StartRoutine(GoOnToNextTask(std::move(before)));
 }
@@ -126,6 +142,22 @@ Routine MainMenuTaskPill::GrowIn() {
     co_await Motion::PlayUnscaled(0.12f, [this](float part) { content->SetAlpha(Motion::Smooth(part)); });
     changing = {};
     Refresh();
+}
+
+void MainMenuTaskPill::FillGap(bool isGap) {
+    constexpr float Way = 70;
+    float from = loweredBy, to = isGap ? Way : 0;
+    if (from == to || lowering.IsRunning()) return;
+    bool isSeen = clickBounce.IsRunning();  // the last reward has just been taken
+    if (!isSeen) return LowerWorld(to);
+    lowering = StartRoutine(
+        Motion::PlayUnscaled(0.3f, [=, this](float part) { LowerWorld(Lerp(from, to, Motion::Smooth(part))); }));
+}
+
+void MainMenuTaskPill::LowerWorld(float way) {
+    for (const Ref<RectTransform>& rect : world)
+        rect->SetAnchoredPosition(rect->AnchoredPosition() + Vector2{0, loweredBy - way});
+    loweredBy = way;
 }
 
 void MainMenuTaskPill::ShowWhole() {

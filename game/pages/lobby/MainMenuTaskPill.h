@@ -25,12 +25,16 @@ private:
     void OnTaskButtonClicked();
     void Refresh();
     void Show(const MainTaskRuntimeState& state);
+    void ShowRewards(const std::vector<MainTaskRewardState>& shown);
 
     // Only one at a time; the pill does not follow the task meanwhile.
     void PlayIntro();
     Routine GrowIn();
     Routine GoOnToNextTask(MainTaskRuntimeState before);
     Routine BounceFromClick();
+
+    void FillGap(bool isGap);
+    void LowerWorld(float way);
 
     void ShowWhole();
     void ShowRolledUp();
@@ -41,11 +45,12 @@ private:
     Ref<Button> button;
     Ref<RectTransform> background, doneBackground;
     Ref<CanvasGroup> content, stamp;
-    Ref<Label> nameText, conditionText, rewardCountText;
-    Ref<Image> rewardIcon;
-    float wholeWidth = 0;
-    RoutineHandle changing, clickBounce;
-    BOOST_DESCRIBE_CLASS(MainMenuTaskPill, (MainMenuArea), (), (), ())
+    Ref<Label> nameText, conditionText;
+    Ref<RectTransform> rewards;
+    std::vector<Ref<RectTransform>> world;  // what lies above; it comes down when there are no more tasks
+    float wholeWidth = 0, loweredBy = 0;
+    RoutineHandle changing, clickBounce, lowering;
+    BOOST_DESCRIBE_CLASS(MainMenuTaskPill, (MainMenuArea), (), (), (world))
 };
 
 }

@@ -26,6 +26,7 @@ int CampaignPosition::RoundsThroughWorld() {
 void CampaignPosition::MoveToNextWorld(LevelSave& save) {
     ++save.WorldIndex;
     save.LevelIndex = save.DropPoolChallengeSegmentIndex = save.MainCampaignLoopCount = 0;
+    save.PendingNewRoundNews = save.WorldIndex % levelsDatabase->GetWorldsAmount() == 0;
 }
 
 void CampaignPosition::IncreaseLevelInSave() {
@@ -38,6 +39,7 @@ void CampaignPosition::IncreaseLevelInSave() {
         if (nextRound < world->LoopCount()) {
             save.LevelIndex = 0;
             save.DropPoolChallengeSegmentIndex = save.MainCampaignLoopCount = nextRound;
+            save.PendingNewRoundNews = true;
         } else MoveToNextWorld(save);
     } else if (levelsDatabase->DoesNextLevelExist(save.WorldIndex, save.LevelIndex)) ++save.LevelIndex;
     else MoveToNextWorld(save);

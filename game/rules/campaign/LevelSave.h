@@ -46,6 +46,7 @@ struct LevelSave : ISaveObject {
     // For the menu and the shop after a victory.
     bool PendingAutoOpenShopFromTrialVictory = false;
     bool PendingShowWeaponTryOutVictoryPanel = false;
+    bool PendingNewRoundNews = false;  // a land, or the first one, comes again
     bool TrialVictoryShopScrollPending = false;
     bool ShopWeaponPurchaseScrollCenterPending = false;
     bool TrialVictoryHighlightActive = false;
@@ -62,8 +63,8 @@ struct LevelSave : ISaveObject {
          WeaponTryOutWeaponUpgradeBackup, WeaponTryOutWeaponInstanceBackup, WeaponTryOutWeaponCardsBackup,
          WeaponTryOutAddedInstanceId, WeaponTryOutTrialItemGoodsSnapshot, WeaponTryOutTrialItemSnapshot,
          WeaponTryOutTrialValueSnapshot, PendingAutoOpenShopFromTrialVictory, PendingShowWeaponTryOutVictoryPanel,
-         TrialVictoryShopScrollPending, ShopWeaponPurchaseScrollCenterPending, TrialVictoryHighlightActive,
-         TrialVictoryWeaponPurchaseSubId, TrialVictoryRewardItemId),
+         PendingNewRoundNews, TrialVictoryShopScrollPending, ShopWeaponPurchaseScrollCenterPending,
+         TrialVictoryHighlightActive, TrialVictoryWeaponPurchaseSubId, TrialVictoryRewardItemId),
         (), ())
 };
 

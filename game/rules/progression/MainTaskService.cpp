@@ -158,11 +158,10 @@ MainTaskRuntimeState MainTaskService::CurrentState() {
     state.ShowCompletedMark = state.Status == MainTaskStatus::Claimed;
     state.ConditionText = MainTaskGoal(*row, save).ProgressText();
     if (state.ConditionText.empty()) state.ConditionText = state.TaskName;
-    if (!row->ParsedRewards.empty()) {
-        const MainTaskRewardDefinition& reward = row->ParsedRewards.front();
-        state.RewardCountText = LocalizedNumberFormatter::Format(reward.Count);
-        if (const ItemTableRow* item = reward.ResolveItem()) state.RewardIcon = Resources::Load<Sprite>(item->Icon);
-    }
+    for (const MainTaskRewardDefinition& reward : GetCurrentRewardDefinitionsSnapshot())
+        if (const ItemTableRow* item = reward.ResolveItem())
+            state.Rewards.push_back(
+                {Resources::Load<Sprite>(item->Icon), LocalizedNumberFormatter::Format(reward.Count)});
     return state;
 }
 

@@ -18,12 +18,17 @@ enum class MainTaskEventType {
     WeaponLevelChanged = 6,
 };
 
+struct MainTaskRewardState {
+    Ref<Sprite> RewardIcon;
+    std::string RewardCountText;
+};
+
 // What the main menu shows of the present task.
 struct MainTaskRuntimeState {
     bool HasTask = false;
     int TaskId = 0;
-    std::string TaskName, ConditionText, RewardCountText;
-    Ref<Sprite> RewardIcon;  // of the first reward
+    std::string TaskName, ConditionText;
+    std::vector<MainTaskRewardState> Rewards;
     bool CanClaim = false, ShowCompletedMark = false;
     MainTaskStatus Status = MainTaskStatus::Claimed;
 };
