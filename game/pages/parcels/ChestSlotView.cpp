@@ -32,18 +32,18 @@ void ChestSlotView::Refresh(int slotIndex) {
     if (isSeen) icon->SetSprite(ChestLootVisualHelper::ResolveLootChestIcon(nullptr, chestItemId));
     ShowReady(isReady);
 
-    timeSign->SetActive(isSeen && !isReady && !isForSale);
-    if (timeSign->IsActiveSelf()) ShowTime(slotIndex, isOpening);
+    bool canStart = isSeen && !isReady && !isOpening && !isForSale;
+    startSign->SetActive(canStart);
+    if (canStart) ShowDuration(slotIndex);
+    timeSign->SetActive(isOpening);
+    if (isOpening) timeText->SetText(ChestTimeText::FormatTime(ChestSlotController::GetRemainingSeconds(slotIndex)));
     priceSign->SetActive(isForSale);
     if (isForSale) ShowPrice(slotIndex);
 }
 
-void ChestSlotView::ShowTime(int slotIndex, bool isRunning) {
-    clock->SetActive(isRunning);
-    if (isRunning)
-        return timeText->SetText(ChestTimeText::FormatTime(ChestSlotController::GetRemainingSeconds(slotIndex)));
+void ChestSlotView::ShowDuration(int slotIndex) {
     float seconds = ChestSlotController::GetEffectiveOpenDurationSeconds(slotIndex);
-    timeText->SetText(LanguageTable::Format("chest-open-duration", ChestTimeText::FormatDurationShort(seconds)));
+    startText->SetText(LanguageTable::Format("chest-open-duration", ChestTimeText::FormatDurationShort(seconds)));
 }
 
 void ChestSlotView::ShowPrice(int slotIndex) {

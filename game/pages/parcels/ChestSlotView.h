@@ -8,7 +8,7 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// One place for a parcel in the lobby: empty, waiting, running, to be opened for a price, or ready, which moves.
+// One place for a parcel in the lobby: empty, not begun, running, to be opened for a price, or ready, which moves.
 class ChestSlotView : public Component {
 public:
     void Refresh(int slotIndex);
@@ -22,7 +22,7 @@ public:
 
 private:
     void ShowReady(bool isReady);
-    void ShowTime(int slotIndex, bool isRunning);
+    void ShowDuration(int slotIndex);
     void ShowPrice(int slotIndex);
     Routine Sweep();
     Routine Pulse();
@@ -32,7 +32,9 @@ private:
     Ref<Image> icon;
     Ref<SceneObject> emptyPlace, readyBackground;
     Ref<RectTransform> openSign, shine;  // of a ready parcel
-    Ref<SceneObject> timeSign, clock;
+    Ref<SceneObject> startSign;          // looks like a button, since nothing happens until it is pressed
+    Ref<Label> startText;
+    Ref<SceneObject> timeSign;
     Ref<Label> timeText;
     Ref<SceneObject> priceSign;
     Ref<Image> priceIcon;
@@ -41,8 +43,8 @@ private:
     bool arriving = false;
     RoutineHandle sweeping, pulsing;
     BOOST_DESCRIBE_CLASS(ChestSlotView, (Component), (), (),
-                         (tapArea, icon, emptyPlace, readyBackground, openSign, shine, timeSign, clock, timeText,
-                          priceSign, priceIcon, priceText))
+                         (tapArea, icon, emptyPlace, readyBackground, openSign, shine, startSign, startText, timeSign,
+                          timeText, priceSign, priceIcon, priceText))
 };
 
 }

@@ -1,5 +1,6 @@
 #include "game/pages/parcels/UIChestPreviewTips.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/scene/ComponentType.h"
@@ -23,6 +24,14 @@ ENGINE_COMPONENT(UIChestPreviewTips)
 namespace {
 
 constexpr float NormalChestHeight = 800, AdvancedChestHeight = 1100, AdvancedPreviewItemScale = 0.8f;
+
+// Only one runs at a time.
+float SecondsOfRunningSlot() {
+    float seconds = 0;
+    for (int slot = 0; slot < ChestSlotController::MAX_SLOTS; ++slot)
+        seconds = std::max(seconds, ChestSlotController::GetRemainingSeconds(slot));
+    return seconds;
+}
 
 }
 
@@ -97,7 +106,11 @@ void UIChestPreviewTips::RefreshChestOpenValues() {
                                 : LanguageTable::Format("label_open_in", ChestTimeText::FormatDurationShort(seconds)));
     price->Show(ItemAmount{ChestSlotController::GetSkipItemId(slot), ChestSlotController::GetSkipCost(slot)});
     if (isOpening) stateText->SetText(LanguageTable::Format("label_open_running", ChestTimeText::FormatTime(seconds)));
-    else stateText->SetText(isAnotherOpening ? LanguageTable::Get("label_open_another") : "");
+    else if (!isAnotherOpening) stateText->SetText("");
+    else
+        stateText->SetText(LanguageTable::Format("label_open_another",
+                                                 ChestTimeText::FormatTime(SecondsOfRunningSlot()),
+                                                 ChestTimeText::FormatDurationShort(seconds)));
 }
 
 void UIChestPreviewTips::ShowButtons(bool hasTime, bool hasAd, bool hasDiamonds) {
