@@ -165,6 +165,18 @@ TEST_P(BossSupply, IsFreeForWhoNeedsNoAd) {
     EXPECT_EQ(Diamonds(), diamonds);
 }
 
+TEST_P(BossSupply, ComesAlsoToWhoPlaysForAFewMinutesAtATime) {
+    for (int sitting = 0; sitting < 2; ++sitting) {
+        EXPECT_FALSE(IsShown("SupplyBtn"));
+        Application::AddBackgroundTime(300);
+        player->Wait(0.1f);
+        SaveController::Save(true, false);
+        Kill();
+    }
+    player->Wait(1.5f);
+    EXPECT_TRUE(IsShown("SupplyBtn"));
+}
+
 TEST_P(BossSupply, WaitsWhileSomethingElseIsOpen) {
     EXPECT_TRUE(player->Tap("SetBtn"));
     Application::AddBackgroundTime(600);

@@ -33,6 +33,10 @@ public:
         restPosition = moveRoot->AnchoredPosition();
         oneLineHeight = moveRoot->Height();
     }
+    bool IsSaying(std::string_view text) const {
+        const auto* label = Object().IsActive() ? GetComponentInChildren<Label>() : nullptr;
+        return label && label->Text() == text;
+    }
     void Play(std::string_view text, float seconds) {
         if (auto* label = GetComponentInChildren<Label>(Include::Inactive)) {
             label->SetText(std::string(text));
@@ -64,6 +68,9 @@ ENGINE_COMPONENT(FloatTipsView)
 
 void FloatTips::Show(std::string_view message, float seconds) {
     static int shown = 0;
+    static Ref<FloatTipsView> latest;
+    // Who asks again and again gets the same answer, not a pile of them.
+    if (latest && latest->IsSaying(message)) return latest->Play(message, seconds);
     const SceneObject* stored = Resources::LoadTemplate("Prefab/FloatTips");
     if (!stored)
         return Log::Warning("[FloatTips] content/templates/Prefab/FloatTips.xml is missing: nobody reads \"{}\"",
@@ -71,7 +78,8 @@ void FloatTips::Show(std::string_view message, float seconds) {
     SceneObject* toast = PoolManager::PoolOf(*stored).GetPooledObject();
     // The newest in front.
     if (auto* canvas = toast->GetComponent<Canvas>()) canvas->SetOrder(LowestOrder + shown++ % OrderCount);
-    toast->GetOrAddComponent<FloatTipsView>().Play(message, seconds);
+    latest = &toast->GetOrAddComponent<FloatTipsView>();
+    latest->Play(message, seconds);
 }
 
 void FloatTips::ShowNotEnough(int itemId) {

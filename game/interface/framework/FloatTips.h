@@ -4,10 +4,10 @@
 
 namespace Tolvane {
 
-// A short message that rises a little and is gone, usually after a second. It lies over every page.
+// A short message that rises a little and is gone as soon as it has been read. It lies over every page.
 class FloatTips {
 public:
-    static void Show(std::string_view message, float seconds = 1);
+    static void Show(std::string_view message, float seconds = 2);
     // The player can't pay: coins, diamonds or another item are missing.
     static void ShowNotEnough(int itemId);
 };

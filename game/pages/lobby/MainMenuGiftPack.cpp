@@ -5,6 +5,7 @@
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
+#include "game/interface/widgets/UIGetItemList.h"
 #include "game/pages/lobby/MainMenuRewardFly.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/progression/GiftPackAfterLevelRuntime.h"
@@ -30,6 +31,7 @@ constexpr float COUNTDOWN_LOCKED_TIP_OFFSET_Y = -45;
 void MainMenuGiftPack::Init(UIMainMenu& page) {
     MainMenuArea::Init(page);
     button->Clicked.Add(this, &MainMenuGiftPack::OnClaimClicked);
+    LanguageTable::LanguageChanged.Add(this, &MainMenuGiftPack::ShowName);
 }
 
 void MainMenuGiftPack::OnFrame() {
@@ -47,10 +49,14 @@ void MainMenuGiftPack::OnFrame() {
     }
 }
 
+void MainMenuGiftPack::ShowName() {
+    description->SetText(ItemTable::GetLocalizedNameByItemId(GiftPackConfig::LoadConfig().ItemId));
+}
+
 void MainMenuGiftPack::Place() {
-    int itemId = GiftPackConfig::LoadConfig().ItemId;
-    description->SetText(ItemTable::GetLocalizedNameByItemId(itemId));
-    if (auto* sprite = Resources::Load<Sprite>(std::to_string(itemId))) icon->SetSprite(sprite);
+    ShowName();
+    if (auto* sprite = Resources::Load<Sprite>(std::to_string(GiftPackConfig::LoadConfig().ItemId)))
+        icon->SetSprite(sprite);
     giftPack->Object().SetActive(true);
 }
 
@@ -106,8 +112,19 @@ void MainMenuGiftPack::OnClaimClicked() {
         return Menu().ShowBottomRewardStyleTip(rect, "text_CountdownEnds", "倒计时结束即可领取",
                                                COUNTDOWN_LOCKED_TIP_OFFSET_Y);
     if (!GiftPackAfterLevelRuntime::TryClaim()) return;
-    PlayRewardFlyAnimation();
     fading = StartRoutine(FadeAway());
+    ShowReward();
+}
+
+// It was waited for long enough to be looked at before it flies into the backpack.
+void MainMenuGiftPack::ShowReward() {
+    GiftPackConfig gift = GiftPackConfig::LoadConfig();
+    UIController::ShowPage<UIGetItemList>();
+    auto& list = *UIController::GetPage<UIGetItemList>();
+    list.Show({{gift.ItemId, gift.ItemCount}});
+    list.SetPendingCloseCallback([self = Ref(this)] {
+        if (self) self->PlayRewardFlyAnimation();
+    });
 }
 
 void MainMenuGiftPack::PlayRewardFlyAnimation() {

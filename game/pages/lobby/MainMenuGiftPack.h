@@ -18,11 +18,13 @@ public:
     void OnFrame() override;
 
 private:
+    void ShowName();
     void Place();
     void SnapToDockedState();
     Routine PlayIntroAnimation();
     void RefreshClaimState();
     void OnClaimClicked();
+    void ShowReward();
     void PlayRewardFlyAnimation();
     Routine FadeAway();
 

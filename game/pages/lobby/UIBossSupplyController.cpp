@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <optional>
-
 #include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
@@ -39,9 +37,6 @@ constexpr int RewardFlyIconCount = 48;
 constexpr float CoinExtraTargetOffsetX = -100;
 constexpr std::string_view BonusText = "<color=#89E152>{}</color>";
 
-// In real time since the start of the game. The lobby is built anew after every run, the boss keeps his time.
-std::optional<float> nextSpawnTime;
-
 float EaseIn(float part) { return part * part * part; }
 
 // Between its place and beyond the right edge of the screen.
@@ -76,9 +71,6 @@ void UIBossSupplyController::Init(UIMainMenu& page) {
     receiveAward01->Clicked.Add(this, &UIBossSupplyController::OnReceiveCostClicked);
     closeButton->Clicked.Add(this, &UIBossSupplyController::OnPanelCloseClicked);
     maskButton->Clicked.Add(this, &UIBossSupplyController::OnPanelCloseClicked);
-    // The clock begins anew with the game.
-    float latest = Time::UnscaledNow() + BossSupplyService::GetSpawnIntervalSeconds();
-    nextSpawnTime = std::min(nextSpawnTime.value_or(latest), latest);
 }
 
 // ---- he comes and goes ----
@@ -88,7 +80,7 @@ void UIBossSupplyController::EnterWaitingNextSpawn() {
     supplyBtn->Object().SetActive(false);
     supply->SetActive(false);
     state = ControllerState::WaitingNextSpawn;
-    nextSpawnTime = Time::UnscaledNow() + BossSupplyService::GetSpawnIntervalSeconds();
+    BossSupplyService::SettleNextVisit(BossSupplyService::GetSpawnIntervalSeconds());
 }
 
 void UIBossSupplyController::Suspend() {
@@ -98,7 +90,7 @@ void UIBossSupplyController::Suspend() {
 void UIBossSupplyController::OnMenuHidden() {
     bool isWaiting = state == ControllerState::Spawning || state == ControllerState::Active;
     Suspend();
-    if (isWaiting) nextSpawnTime = Time::UnscaledNow();
+    if (isWaiting) BossSupplyService::SettleNextVisit(0);
 }
 
 void UIBossSupplyController::OnFrame() {
@@ -106,7 +98,7 @@ void UIBossSupplyController::OnFrame() {
         if (!Menu().IsMainTabSelected()) Suspend();
         return;
     }
-    if (Time::UnscaledNow() < *nextSpawnTime || !Menu().IsFree()) return;
+    if (!BossSupplyService::IsVisitDue() || !Menu().IsFree()) return;
     if (!FunctionUnlockGate::IsUnlocked(FunctionUnlockFeature::GameplayBossSupply)) return;
     if (BossSupplyService::IsDailyLimitReached() || !BossSupplyService::GetCurrentMoneyRow()) return;
     running = StartRoutine(Visit());

@@ -30,6 +30,16 @@ float BossSupplyService::GetEventLifetimeSeconds() {
     return static_cast<float>(std::max(GlobeTable::GetValue(GlobeTable::SupplyLifetime, 60), 1));
 }
 
+void BossSupplyService::SettleNextVisit(float seconds) {
+    Save().NextVisitTime = SaveController::GameTime() + seconds;
+    SaveController::MarkAsSaveIsRequired();
+}
+
+bool BossSupplyService::IsVisitDue() {
+    if (Save().NextVisitTime == 0) SettleNextVisit(GetSpawnIntervalSeconds());
+    return SaveController::GameTime() >= Save().NextVisitTime;
+}
+
 bool BossSupplyService::IsDailyLimitReached() {
     return GetSaveAndApplyDailyReset().DailyClaimCount >= GlobeTable::GetValue(GlobeTable::SupplyClaimsPerDay, 144);
 }

@@ -12,7 +12,8 @@ namespace Tolvane {
 struct BossSupplySave : ISaveObject {
     int LastResetUtcDay = 0;  // as 20261222
     int DailyClaimCount = 0;  // since then
-    BOOST_DESCRIBE_CLASS(BossSupplySave, (), (LastResetUtcDay, DailyClaimCount), (), ())
+    float NextVisitTime = 0;  // in seconds of play, over all sittings; 0: not settled yet
+    BOOST_DESCRIBE_CLASS(BossSupplySave, (), (LastResetUtcDay, DailyClaimCount, NextVisitTime), (), ())
 };
 
 // Now and then a boss knocks in the lobby with a part of his savings. The player takes it for an advertisement or for
@@ -21,6 +22,9 @@ class BossSupplyService {
 public:
     static float GetSpawnIntervalSeconds();
     static float GetEventLifetimeSeconds();
+    // He comes back after so many seconds of play, however often the game is closed in between.
+    static void SettleNextVisit(float seconds);
+    static bool IsVisitDue();
     static bool IsDailyLimitReached();
 
     // Of the present player; empty when there is nothing to give.
