@@ -1,6 +1,8 @@
 #include "engine/core/Time.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/text/Label.h"
 #include "game/interface/input/Control.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/weapons/BaseGunBehavior.h"
@@ -34,12 +36,13 @@ protected:
     }
     static BaseGunBehavior& Gun() { return *CharacterBehaviour::GetBehaviour()->Weapon(); }
     static const std::string& Held() { return Gun().WeaponDataRef()->ID(); }
-    static void RunDry() {
+    static void Spend(int bullets) {
         struct Shots : BaseGunBehavior {
             static auto Fire() { return &Shots::ConsumeAmmo; }
         };
-        (Gun().*Shots::Fire())(Gun().CurrentAmmo());
+        (Gun().*Shots::Fire())(bullets);
     }
+    static void RunDry() { Spend(Gun().CurrentAmmo()); }
 
     GamePlayer player;
 };
@@ -55,6 +58,20 @@ TEST_F(WeaponBar, TapsTakeWeaponsInHand) {
     EXPECT_EQ(Held(), "Weapon_Shotgun_002") << "the slot is empty";
     EXPECT_TRUE(player.Tap("Weapon01"));
     EXPECT_EQ(Held(), "Weapon_Pistol_001");
+}
+
+TEST_F(WeaponBar, WhoTapsTheGunInHandReadsHowToReload) {
+    auto answer = [&] {
+        EXPECT_TRUE(player.Tap("Weapon01"));
+        const SceneObject* bubble = Scenes::Find("Dialog Box");
+        return bubble ? bubble->GetComponentInChildren<Label>()->Text() : "";
+    };
+    EXPECT_EQ(answer(), "") << "it is full";
+    player.PressAtOnce(GamePlayer::PlaceOf("Weapon02"));
+    player.PressAtOnce(GamePlayer::PlaceOf("Weapon01"));
+    EXPECT_FALSE(Scenes::Find("Dialog Box"));
+    Spend(1);
+    EXPECT_EQ(answer(), LanguageTable::Get("text_hold_to_reload"));
 }
 
 TEST_F(WeaponBar, QuickTapsAreAnsweredAtOnce) {

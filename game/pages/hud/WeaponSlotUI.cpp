@@ -7,6 +7,8 @@
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
+#include "game/interface/bubbles/TutorialController.h"
+#include "game/interface/bubbles/TutorialDialogBoxBehaviour.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/weapons/BaseGunBehavior.h"
@@ -187,7 +189,20 @@ void WeaponSlotUI::UpdatePress() {
 void WeaponSlotUI::OnPointerUp(const PointerEvent&) {
     isPressed = false;
     ShowPressBar(-1);
-    if (!isLongPress) WeaponHotkeySelectionService::TrySelectByIndex(slotIndex);
+    if (isLongPress) return;
+    if (GunInHand(WeaponsController::GetWeaponIndexForHudSlot(slotIndex))) TellHowToReload();
+    WeaponHotkeySelectionService::TrySelectByIndex(slotIndex);
+}
+
+// Whoever taps the gun in hand wants something of it.
+void WeaponSlotUI::TellHowToReload() {
+    constexpr float ReadSeconds = 2, FadeSeconds = 0.25f;
+    if (IsCooling() || IsMagazineFull() || (reloadTip && reloadTip->Object().IsActive())) return;
+    reloadTip = TutorialController::CreateTutorialDialogBoxLocalized("text_hold_to_reload", "", Object(),
+                                                                     {0, rect->Height() / 2, 0});
+    if (!reloadTip) return;
+    reloadTip->SetDialogTopNearTarget(true);
+    reloadTip->DisableWithFade(ReadSeconds, FadeSeconds);
 }
 
 // Below 0 it is hidden.

@@ -8,6 +8,7 @@ namespace Tolvane {
 
 using namespace Engine;
 
+class TutorialDialogBoxBehaviour;
 class WeaponData;
 
 // One weapon on the bar: its picture, its bullets, and the countdown while it reloads. A tap takes it in hand; a long
@@ -53,6 +54,7 @@ private:
     void ShowPressBar(float progress);
     bool IsMagazineFull() const;
     void ReloadByHand() const;
+    void TellHowToReload();
     static void SetFill(SceneObject* fill, float amount);
 
     Ref<Sprite> slotSprite, heldSlotSprite;
@@ -70,6 +72,7 @@ private:
     float coolEndTime = 0, coolDuration = 0;  // on the clock of the game
     bool isPressed = false, isLongPress = false;
     float pressTime = 0;
+    Ref<TutorialDialogBoxBehaviour> reloadTip;
     BOOST_DESCRIBE_CLASS(WeaponSlotUI, (Component), (), (), (slotSprite, heldSlotSprite))
 };
 
