@@ -23,6 +23,7 @@
 #include "game/services/GameMVCContext.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/LevelController.h"
+#include "game/world/level/TimeScaleDeathEffect.h"
 #include "game/world/level/loot/Drop.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
@@ -102,9 +103,11 @@ TEST(RunStart, BeginsAtTheFirstTap) {
 TEST_F(RunEnd, PauseHoldsTheRunAndLeavesItWithTheCoins) {
     int coins = CurrencyController::Get(CurrencyType::Coins);
     LevelController::OnCoinPicked(70);
+    TimeScaleDeathEffect::Play();  // its slow motion ends meanwhile
     player->PressAtOnce(GamePlayer::PlaceOf("PauseBtn"));
     EXPECT_EQ(Time::Scale(), 0);
-    player->Wait(0.5f);
+    player->Wait(2);
+    EXPECT_EQ(Time::Scale(), 0);
     ASSERT_TRUE(player->Tap("SetBtn"));
     player->Wait(0.3f);
     ASSERT_TRUE(player->Tap("Return"));

@@ -30,7 +30,7 @@ namespace {
 
 constexpr float CountdownSeconds = 10, PulseSeconds = 0.7f;
 constexpr float UnlockSeconds = 0.45f;
-constexpr float PopSeconds = 0.5f, SlideSeconds = 0.35f, LookSeconds = 0.25f, RiseSeconds = 0.45f;
+constexpr float PopSeconds = 0.5f, SlideSeconds = 0.35f, LookSeconds = 0.2f, RiseSeconds = 0.45f;
 constexpr float CloseDelay = 0.5f, CloseFadeSeconds = 0.5f;
 constexpr float MaskSeconds = 0.5f, MaskAlpha = 0.7f;
 
