@@ -134,6 +134,19 @@ TEST_F(EnemyTest, PatrolsUntilHeIsHitFromAfar) {
     EXPECT_TRUE(PassTimeUntil([this] { return IsHurt(); }, 6));
 }
 
+TEST_F(EnemyTest, NobodyStandsThereWhileHisFriendIsShot) {
+    hero->SetPosition({0, 0, 1});
+    BaseEnemyBehavior &victim = Add(EnemyType::Pistol, {-2, 0, 14.5f}),
+                      &friendOfHis = Add(EnemyType::Pistol, {2, 0, 14.5f});
+    ActiveRoom::ActivateEnemies();
+    PassTime(2);
+    EXPECT_EQ(friendOfHis.Position().z, 14.5f);
+    victim.TakeDamage(1, hero->Position(), Vector3::Forward);
+    PassTime(2);
+    EXPECT_LT(friendOfHis.Position().z, 13);
+    EXPECT_LT(friendOfHis.Speed(), friendOfHis.Stats().moveSpeed - 1) << "he doesn't run yet";
+}
+
 TEST_F(EnemyTest, ABlowMissesWhoeverHasSteppedBack) {
     BaseEnemyBehavior& enemy = Add(EnemyType::BatMelee, {0, 0, 7});
     ASSERT_TRUE(PassTimeUntil([&] { return enemy.IsAttacking(); }, 3));
@@ -253,9 +266,12 @@ TEST_F(EnemyTest, GunmenShootFromWhereTheyCanBeShot) {
     WeaponData* shotgun = WeaponsController::GetWeapon("Weapon_Shotgun_001");
     hero->SetGun(shotgun, shotgun->GetCurrentUpgrade());
     hero->SetInvulnerable(true);
-    for (auto [type, outranges] :
-         {std::pair{EnemyType::Pistol, false}, {EnemyType::Rifle, false}, {EnemyType::Cowboy, false},
-          {EnemyType::Shotguner, false}, {EnemyType::Sniper, true}, {EnemyType::Grenader, true}}) {
+    for (auto [type, outranges] : {std::pair{EnemyType::Pistol, false},
+                                   {EnemyType::Rifle, false},
+                                   {EnemyType::Cowboy, false},
+                                   {EnemyType::Shotguner, false},
+                                   {EnemyType::Sniper, true},
+                                   {EnemyType::Grenader, true}}) {
         BaseEnemyBehavior& enemy = Add(type, hero->Position() + Vector3::Forward * 6);
         enemy.StartChasing();
         EXPECT_TRUE(PassTimeUntil([&] { return enemy.IsAttacking(); }, 8)) << enemy.Object().Name();

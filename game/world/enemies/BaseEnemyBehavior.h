@@ -70,7 +70,9 @@ public:
     bool IsTargetInSight();  // near enough to attack, and nothing between them
     // Of his eyes and his shots, above the floor. What stops the hero's shots stops his as well.
     static constexpr float HeightOfFire = 0.8f;
-    void StartChasing();     // from now on he notices the hero anywhere
+    void StartChasing();                   // from now on he notices the hero anywhere
+    void GoAndSee() { isCurious = true; }  // he walks up to the hero until he notices him
+    bool IsCurious() const { return isCurious; }
     float AttackDistance() const;
 
     void MoveToPoint(Vector3 point);
@@ -160,6 +162,7 @@ private:
     Ref<SkinnedMeshRenderer> skin;
     RagdollBehavior ragdoll;
     bool hasTakenDamage = false;
+    bool isCurious = false;
     float hitOffsetMult = 1;  // how far the next hit pushes him
     Vector3 lastProjectilePosition;
     // On the clock of the game, the others on the real one.

@@ -134,18 +134,20 @@ void ActiveRoom::ActivateEnemies() {
 }
 
 void ActiveRoom::ConfigureNearbyEnemyAlert() {
-    if (!roomData || !roomData->Encounter().alertNearbyEnemiesOnDamage) return;
-    float distance = roomData->Encounter().nearbyEnemyAlertDistance;
-    if (distance <= 0) return;
+    bool isAlert = roomData && roomData->Encounter().alertNearbyEnemiesOnDamage;
+    float distance = isAlert ? roomData->Encounter().nearbyEnemyAlertDistance : 0;
     for (const Ref<BaseEnemyBehavior>& enemy : enemies)
         if (enemy) enemy->OnTakenDamage.Add(enemy.Get(), [enemy, distance] { AlertNearbyEnemies(*enemy, distance); });
 }
 
+// Nobody stands there while his friend is shot. Some run to help, the others walk up to see what is going on.
 void ActiveRoom::AlertNearbyEnemies(const BaseEnemyBehavior& damaged, float distance) {
+    constexpr float Earshot = 12;  // about as far as the picture reaches
     for (const Ref<BaseEnemyBehavior>& enemy : List<BaseEnemyBehavior>(enemies)) {
         if (!enemy || enemy.Get() == &damaged || enemy->IsDead() || enemy->HasTakenDamage()) continue;
-        Vector3 way = enemy->Object().Position() - damaged.Object().Position();
-        if (way.SquaredLength() <= distance * distance) enemy->StartChasing();
+        float away = (enemy->Object().Position() - damaged.Object().Position()).Length();
+        if (away <= distance) enemy->StartChasing();
+        else if (away <= Earshot) enemy->GoAndSee();
     }
 }
 

@@ -9,12 +9,14 @@ using namespace Engine;
 void PatrollingState::OnStart() {
     pointId = 0;
     isResting = false;
+    goal.reset();
     Target().SetSpeed(Target().Stats().patrollingSpeed);
     if (!Target().PatrollingPoints().empty()) Target().MoveToPoint(Target().PatrollingPoints().front());
 }
 
 void PatrollingState::OnUpdate() {
     Target().AnimateMovement(Target().Stats().patrollingMutliplier);
+    if (Target().IsCurious()) return GoAndSee();
     const std::vector<Vector3>& points = Target().PatrollingPoints();
     if (points.empty()) return;
     if (!isResting) {
@@ -23,6 +25,13 @@ void PatrollingState::OnUpdate() {
         isResting = false;
         Target().MoveToPoint(points[pointId]);
     }
+}
+
+void PatrollingState::GoAndSee() {
+    constexpr float Patience = 1;  // metres that the hero may go until he takes a new way
+    if (goal && Distance(*goal, Target().TargetPosition()) < Patience) return;
+    goal = Target().TargetPosition();
+    Target().MoveToPoint(*goal);
 }
 
 void PatrollingState::Arrive() {

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <optional>
+
 #include "game/world/AbstractStateMachine.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 
 namespace Tolvane {
 
-// Walks from point to point and rests at each. With a single one he goes there and stays.
+// Walks from point to point and rests at each. With a single one he goes there and stays. Whoever is curious walks to
+// the hero instead.
 class PatrollingState : public StateBehavior<BaseEnemyBehavior> {
 public:
     using StateBehavior::StateBehavior;
@@ -15,10 +18,12 @@ public:
 
 private:
     void Arrive();
+    void GoAndSee();
 
     std::size_t pointId = 0;
     bool isResting = false;
     float restEnd = 0;
+    std::optional<Vector3> goal;  // where the hero was when he went to see
 };
 
 }
