@@ -68,19 +68,25 @@ TEST(Tutorial, BubblesStayOnTheScreenAndLetPressesThrough) {
     player.Wait(0.5f);
     SceneObject& slot = *Scenes::Find("Weapon Bar", Include::Inactive);
     LanguageTable::SetCurrentLanguageColumnName("cn");
-    auto* bubble = TutorialController::CreateTutorialDialogBoxLocalized("tut_new_equip_obtained", "", slot.Child(0));
+    auto* bubble = TutorialController::CreateTutorialDialogBoxLocalized("tut_trial_open", "", slot.Child(0));
     ASSERT_TRUE(bubble);
     bubble->SetPointerVisible(true);
     bubble->SetDialogTopNearTarget(true);
-    player.Wait(0.6f);
+    auto expectOnScreen = [&page = *RectTransform::Of(*Scenes::Find("Pages"))](const char* when) {
+        Rect frame = page.BoundsOf(*RectTransform::Of(*Scenes::Find("DialogBG")));
+        EXPECT_GE(frame.x, page.LocalRect().x) << when;
+        EXPECT_LE(frame.Right(), page.LocalRect().Right()) << when;
+    };
+    for (int frame = 0; frame < 25; ++frame) {
+        player.Wait(0.02f);
+        expectOnScreen("while it pops up");
+    }
+    player.Wait(0.1f);
     player.Picture("tutorial-5-control-cn");
     LanguageTable::SetCurrentLanguageColumnName("en");
     player.Wait(0.1f);
     player.Picture("tutorial-5-control-en");
-    const auto& page = *RectTransform::Of(*Scenes::Find("Pages"));
-    Rect frame = page.BoundsOf(*RectTransform::Of(*Scenes::Find("DialogBG")));
-    EXPECT_GE(frame.x, page.LocalRect().x);
-    EXPECT_LE(frame.Right(), page.LocalRect().Right());
+    expectOnScreen("in another language");
     std::string name = slot.Child(0).Name();
     EXPECT_TRUE(player.Tap(name));
     bubble->DisableWithFade(0, 0);

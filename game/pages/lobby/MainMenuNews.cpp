@@ -13,6 +13,19 @@ using namespace Engine;
 
 ENGINE_COMPONENT(MainMenuNews)
 
+namespace {
+
+// No wider than it needs for its lines, so that no word stands alone on the last one.
+void Narrow(RectTransform& frame, Label& text) {
+    constexpr float Widest = 800, Step = 20;
+    frame.SetWidth(Widest);
+    float height = text.PreferredHeight();
+    while (text.PreferredHeight() == height && frame.Width() > Widest / 2) frame.SetWidth(frame.Width() - Step);
+    frame.SetWidth(frame.Width() + Step);
+}
+
+}
+
 void MainMenuNews::OnFrame() {
     if (LevelSave::Get().PendingNewRoundNews && Menu().IsFree() && !telling.IsRunning()) telling = StartRoutine(Tell());
 }
@@ -22,6 +35,7 @@ Routine MainMenuNews::Tell() {
     int round = LevelSave::Get().MainCampaignLoopCount + 1;
     text->SetText(round > 1 ? LanguageTable::Format("label_next_round", round) : LanguageTable::Get("label_story_won"));
     bubble->Object().SetActive(true);
+    Narrow(*RectTransform::Of(bubble->Object()), *text);
     co_await Motion::PlayUnscaled(PopSeconds, [this](float part) {
         bubble->SetAlpha(Motion::EaseOut(part));
         bubble->Object().SetLocalScale(Lerp(0.5f, 1, Motion::EaseOutBack(part)));
