@@ -12,6 +12,7 @@
 #include "game/world/character/camera/CameraController.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/weapons/BaseGunBehavior.h"
+#include "game/world/weapons/WeaponsController.h"
 #include "tests/game/ContentEngine.h"
 #include "tests/game/Thumb.h"
 
@@ -135,6 +136,30 @@ TEST_F(HeroTest, FacesHisTargetAndWalksSidewaysRoundIt) {
     PassTime(0.6);
     EXPECT_FALSE(hero->HasCloseEnemy());
     EXPECT_GT(hero->Object().Forward().z, 0.9f) << "looks where he goes again";
+}
+
+// At 30 frames a second the chest moves far in one of them.
+TEST_F(HeroTest, HisHandsStayOnTheGun) {
+    WeaponsController::EnsureWeaponsInitialized();
+    hero->OnCloseEnemyChanged(&AddEnemy({1, 0, 5}));
+    const Animator& body = *hero->Graphics()->CharacterAnimator();
+    for (const Ref<WeaponData>& weapon : WeaponsController::Weapons()) {
+        hero->SetPosition(Vector3::Zero);
+        hero->SetGun(weapon.Get(), weapon->GetCurrentUpgrade());
+        const SceneObject& gun = hero->Weapon()->Object();
+        float farthest = 0;
+        auto measure = [&](const char* grip, HumanBone hand) {
+            if (const SceneObject* place = gun.FindDeep(grip))
+                farthest = std::max(farthest, Distance(place->Position(), body.Bone(hand)->Position()));
+        };
+        for (int frame = 0; frame < 60; ++frame) {
+            thumb->input = frame / 15 % 2 == 0 ? Vector3::Right : Vector3::Zero;
+            Application::RunFrame(1 / 30.0);
+            measure("Right Hand", HumanBone::RightHand);
+            measure("Left Hand", HumanBone::LeftHand);
+        }
+        EXPECT_LT(farthest, 0.02f) << weapon->ID();
+    }
 }
 
 TEST_F(HeroTest, EveryGunHasTheSameSizeInTheWorld) {

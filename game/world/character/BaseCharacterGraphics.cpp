@@ -95,6 +95,15 @@ void BaseCharacterGraphics::ResolveRigReferences() {
     if (!leftHandController && leftHandRig) leftHandController = leftHandRig->Target();
     if (!rightHandController && rightHandRig) rightHandController = rightHandRig->Target();
     FindRigsByName();
+    HangHandsOnChest();
+}
+
+// The guns hang there, too: what the animation does with the chest after they were placed, it does with both.
+void BaseCharacterGraphics::HangHandsOnChest() {
+    SceneObject* chest = characterAnimator->Bone(HumanBone::Chest);
+    if (!chest) return;
+    for (SceneObject* target : {GetLeftHandRigTarget(), GetRightHandRigTarget()})
+        if (target) target->SetParent(chest);
 }
 
 void BaseCharacterGraphics::FindRigsByName() {

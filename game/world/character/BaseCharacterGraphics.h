@@ -97,6 +97,7 @@ private:
     bool FindAnimator();
     void ResolveRigReferences();
     void FindRigsByName();
+    void HangHandsOnChest();
     Ref<HandConstraint> EnsureTwoBoneIK(SceneObject* rig, bool isLeft);
     void CacheUpperBodyBones();
     void BeginShooting();
