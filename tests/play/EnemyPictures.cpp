@@ -56,7 +56,7 @@ protected:
         enemy->TakeDamage(enemy->CurrentHealth() / 2, hero->Position(), Vector3::Forward);
         Take(name + " 3 is hit", 6, 0.04f);
         enemy->TakeDamage(1e6f, hero->Position(), Vector3::Forward, false, true);
-        Take(name + " 4 dies", 24, 0.05f);
+        Take(name + " 4 dies", enemy->Tier() == EnemyTier::Boss ? 56 : 24, 0.05f);
     }
 
     VirtualCamera* camera = nullptr;

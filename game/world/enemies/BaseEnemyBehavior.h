@@ -124,6 +124,7 @@ protected:
     void BecomeHarmless();
     void FallDown();                  // thrown by the last hit
     void VanishAfter(float seconds);  // in a white cloud
+    void ShowCloud() const;
     void DropResources();
     void TellDeath();
 

@@ -7,6 +7,7 @@
 #include "game/services/ParticlesController.h"
 #include "game/world/AbstractStateMachine.h"
 #include "game/world/character/CharacterBehaviour.h"
+#include "game/world/character/camera/CameraController.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/enemies/WeaponRigBehavior.h"
 #include "game/world/level/ActiveRoom.h"
@@ -141,13 +142,24 @@ void BaseEnemyBehavior::SetMaskPercent(float percent) {
 }
 
 void BaseEnemyBehavior::VanishAfter(float seconds) {
-    constexpr float SecondsUntilCovered = 0.12f;
+    constexpr float SecondsUntilCovered = 0.2f;
     if (!animator) return;
-    CallLater("Cloud", seconds, [this] {
-        const SceneObject* chest = animator->Object().FindDeep("Chest");
-        ParticlesController::PlayParticle("Death Cloud").SetPosition(chest ? chest->Position() : Position());
-    });
+    CallLater("Cloud", seconds, [this] { ShowCloud(); });
     CallLater("Vanish", seconds + SecondsUntilCovered, [this] { animator->Object().SetActive(false); });
+}
+
+// As large as he is, and between him and the eye.
+void BaseEnemyBehavior::ShowCloud() const {
+    constexpr float UsualExtent = 1;
+    Bounds body{Position(), {}};
+    if (skin) body = skin->WorldBounds();
+    for (const MeshRenderer* part : animator->GetComponentsInChildren<MeshRenderer>()) body.Include(part->WorldBounds());
+    const Camera* eye = CameraController::MainCamera();
+    Vector3 towardsEye = eye ? eye->Object().Forward() * -1 : Vector3::Up;
+    float extent = std::max(body.extents.x, body.extents.z);
+    ParticlesController::PlayParticle("Death Cloud")
+        .SetPosition(body.center + towardsEye * extent)
+        .SetScale(Vector3::One * std::max(extent / UsualExtent, 1.0f));
 }
 
 void BaseEnemyBehavior::DropResources() {
