@@ -7,6 +7,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/text/Label.h"
+#include "game/interface/bubbles/TutorialLabelBehaviour.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/world/AbstractStateMachine.h"
 #include "game/world/character/camera/CameraController.h"
@@ -53,7 +54,7 @@ protected:
     // What a number's letters cover, without their tilt.
     static Rect Seen(Label& label) {
         const SceneObject& object = label.Object();
-        Vector3 half = Camera::Main()->Object().Right() * (label.RenderedWidth() * object.LocalScale().x / 2);
+        Vector3 half = Camera::Main()->Object().Right() * (label.RenderedWidth() * object.AccumulatedScale().x / 2);
         Vector2 left = OnScreen(object.Position() - half), right = OnScreen(object.Position() + half);
         float halfHeight = (right.x - left.x) * label.RenderedHeight() / label.RenderedWidth() * 0.3f;
         return Rect::Between(left - Vector2{0, halfHeight}, right + Vector2{0, halfHeight});
@@ -89,6 +90,19 @@ TEST_F(DamageNumberTest, CanBeRead) {
     expectNumberAbove(enemy.Object(), "enemy");
     hero->TakeDamage(24);
     expectNumberAbove(hero->Object(), "hero");
+}
+
+TEST_F(DamageNumberTest, LeaveWordsInTheRoomReadable) {
+    BaseEnemyBehavior& enemy = AddEnemy({1, 0, 7});
+    SceneObject& words = Clone(*Resources::LoadTemplate("Tutorial/Label"));
+    words.GetComponent<TutorialLabelBehaviour>()->Activate("Chase him off!", enemy.Object(), {0, 3, 0});
+    PassTime(0.5);
+    enemy.TakeDamage(24, hero->Position(), Vector3::Forward);
+    PassTime(0.26);
+    ASSERT_EQ(ShownNumbers().size(), 1u);
+    auto* label = words.GetComponentInChildren<Label>();
+    ASSERT_TRUE(label);
+    EXPECT_FALSE(ShownNumbers()[0].Overlaps(Seen(*label)));
 }
 
 // Also right below the title.

@@ -113,7 +113,8 @@ TEST(DamageText, IsWrittenInPaintedDigits) {
     EXPECT_EQ(write("miss"), "<sprite name=\"Miss\">");
     EXPECT_EQ(write("-10"), "<sprite name=\"number_011\"><sprite name=\"number_01\"><sprite name=\"number_010\">");
     EXPECT_EQ(write("+5K", true),
-              "<sprite name=\"Critical\"><sprite name=\"CriticalHit_012\"><sprite name=\"CriticalHit_05\">K");
+              "<sprite name=\"Critical\"><sprite name=\"CriticalHit_012\"><sprite name=\"CriticalHit_05\">"
+              "<color=#FFD23D>K</color>");
     EXPECT_EQ(write("+"), "+");
     EXPECT_EQ(write(" Miss "), "<sprite name=\"Miss\">");
     EXPECT_EQ(write("５"), "<sprite name=\"number_05\">");

@@ -108,7 +108,7 @@ TEST_F(RoomPictures, LootAndGate) {
                   {-3.2f + 1.3f * static_cast<float>(number % 6), 0.1f, 15.0f - 1.6f * static_cast<float>(number / 6)},
                   Quaternion::Euler({0, 180, 0}), &room);
         if (auto* card = pickup.GetComponent<DropCardLook>())
-            card->ShowItem(std::array{20050401, 20010501, 50020301}[number % 3]);
+            card->ShowItem(std::array{30000201, 20010501, 50020301}[number % 3]);
         ++number;
     }
     for (const char* name : {"Chests/Standart", "Chests/Rewarded"}) {

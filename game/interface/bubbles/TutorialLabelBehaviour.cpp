@@ -12,6 +12,12 @@ using namespace Engine;
 
 ENGINE_COMPONENT(TutorialLabelBehaviour)
 
+namespace {
+
+std::vector<TutorialLabelBehaviour*> shown;
+
+}
+
 void TutorialLabelBehaviour::Activate(const std::string& text, SceneObject& parent, Vector3 newOffset) {
     Begin(parent, newOffset);
     labelLocalized->SetEnabled(false);  // else the next change of language would overwrite the text
@@ -51,6 +57,18 @@ void TutorialLabelBehaviour::OnAfterFrame() {
 
 Routine TutorialLabelBehaviour::Appear() {
     co_await Motion::Play(0.25f, [this](float part) { labelLocalized->Object().SetLocalScale(Motion::EaseOut(part)); });
+}
+
+void TutorialLabelBehaviour::OnEnabled() { shown.push_back(this); }
+void TutorialLabelBehaviour::OnDisabled() { std::erase(shown, this); }
+
+void TutorialLabelBehaviour::ForEachShown(const std::function<void(const SceneObject&, Vector2)>& operation) {
+    for (const TutorialLabelBehaviour* label : shown) {
+        const SceneObject& words = label->labelLocalized->Object();
+        if (!words.IsActive()) continue;
+        auto* text = words.GetComponent<Label>();
+        operation(words, Vector2{text->RenderedWidth(), text->RenderedHeight()} * words.AccumulatedScale().x);
+    }
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/scene/Component.h"
@@ -19,7 +20,12 @@ public:
     void ActivateLocalized(const std::string& textId, const std::string& fallback, SceneObject& parent, Vector3 offset);
     void Disable();
 
+    void OnEnabled() override;
     void OnAfterFrame() override;
+    void OnDisabled() override;
+
+    // What can be read at this moment, for whatever keeps clear of it; the size in metres.
+    static void ForEachShown(const std::function<void(const SceneObject& words, Vector2 size)>& operation);
 
 private:
     void Begin(SceneObject& parent, Vector3 newOffset);

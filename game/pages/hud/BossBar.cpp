@@ -16,8 +16,9 @@ ENGINE_COMPONENT(BossBar)
 
 namespace {
 
-constexpr float SlamSeconds = 1.6f, SlamPause = 0.45f, MoveSeconds = 0.4f;
-constexpr float BackgroundSeconds = 0.35f, FillSeconds = 0.4f, TextSeconds = 0.2f;
+// The whole entrance is over before any boss can hurt the hero.
+constexpr float SlamSeconds = 0.7f, SlamPause = 0.2f, MoveSeconds = 0.3f;
+constexpr float BackgroundSeconds = 0.2f, FillSeconds = 0.3f, TextSeconds = 0.15f;
 constexpr float SlamStartScale = 3, SlamEndScale = 1.5f;
 constexpr Vector2 SlamOffset{34, -16};  // so large it needs more room to the corner, and hides neither boss nor thumb
 constexpr float CatchUpDelay = 0.3f, CatchUpSeconds = 0.28f, LeaveSeconds = 0.4f;

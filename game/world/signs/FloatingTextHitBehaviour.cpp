@@ -12,6 +12,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Screen.h"
+#include "game/interface/bubbles/TutorialLabelBehaviour.h"
 #include "game/world/signs/HealthbarBehaviour.h"
 
 namespace Tolvane {
@@ -54,6 +55,13 @@ Rect PictureForNumbers() {
     return Insets{Margin * unit, Title * unit, Margin * unit, Margin * unit}.Inside(Screen::SafeArea());
 }
 
+// Points and letters have no picture.
+std::string InColourOfDigits(char32_t sign) {
+    std::string text = "<color=#FFD23D>";
+    Utf8::Append(text, sign);
+    return text + "</color>";
+}
+
 // The digit 0 is number 10; signs come after it. Chinese texts may have wide digits.
 int NumberOf(char32_t sign, bool isCritical) {
     constexpr int Minus = 11, Plus = 12;
@@ -75,6 +83,7 @@ std::string FloatingTextHitBehaviour::FormatAsSpriteText(std::string_view text, 
         char32_t sign = Utf8::Next(signs, position);
         if (int number = NumberOf(sign, isCritical); number > 0)
             pictures += Picture(fmt::format("{}_0{}", isCritical ? "CriticalHit" : "number", number));
+        else if (isCritical) pictures += InColourOfDigits(sign);
         else Utf8::Append(pictures, sign);
     }
     return pictures;
@@ -140,6 +149,10 @@ Vector2 FloatingTextHitBehaviour::WayOut(const Camera& camera, const Rect& pictu
         if (givesWayAside || !hasRoomAbove) way.x += aside(other);
         else if (own.Center().y > other.Center().y || text->givesWayAside) goUp(other);
     }
+    TutorialLabelBehaviour::ForEachShown([&](const SceneObject& words, Vector2 size) {
+        Rect other = Covered(camera, words.Position(), size);
+        if (own.Overlaps(other)) goUp(other);
+    });
     HealthbarBehaviour::ForEachShown([&](const SceneObject& bar, Vector2 size) {
         Rect other = Covered(camera, bar.Position(), size);
         bool isEnemyAboveHero = givesWayAside && own.Center().y < other.Center().y;

@@ -13,7 +13,7 @@ namespace Tolvane {
 using namespace Engine;
 
 // A number that pops up where somebody was hit, stays to be read, and fades as it rises. It keeps clear of health bars,
-// of other numbers and of the picture's edges.
+// of words in the room, of other numbers and of the picture's edges.
 class FloatingTextHitBehaviour : public FloatingTextBaseBehavior {
 public:
     static constexpr int CallOrder = 130;  // after the health bars

@@ -19,6 +19,7 @@ constexpr int BestQuality = 5;
 }
 
 void DropCardLook::Show(const DropData& drop) {
+    if (parts) parts->SetActive(false);
     if (drop.DropType == DropableItemType::Character) {
         ShowQuality(BestQuality);
         if (icon) icon->SetSprite(drop.Character ? drop.Character->PreviewSprite() : nullptr);
@@ -27,12 +28,14 @@ void DropCardLook::Show(const DropData& drop) {
     ShowItem(drop.Weapon ? ItemTable::GetWeaponId(drop.Weapon->ID()) : drop.ItemTableItemId);
     // A whole weapon has a quality of its own.
     if (drop.DropType == DropableItemType::Weapon) ShowQuality(static_cast<int>(drop.DropRarity) + 1);
+    if (drop.DropType == DropableItemType::WeaponCard && parts) parts->SetActive(true);
 }
 
 void DropCardLook::ShowItem(int itemId) {
     const ItemTableRow* row = ItemTable::Get(itemId);
     if (!row) return;
     ShowQuality(row->Quality);
+    if (parts) parts->SetActive(row->BigType == BigType::Fragment);
     if (icon) icon->SetSprite(ChestLootVisualHelper::TryLoadItemTableIcon(itemId));
 }
 

@@ -8,7 +8,8 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// The card that weapons, gear and characters lie in a level as: a face in the colour of the quality, and a picture.
+// The card that weapons, gear and characters lie in a level as: a face in the colour of the quality, and a picture. One
+// that gives only parts of a weapon wears the puzzle piece, as in every menu.
 class DropCardLook : public Component {
 public:
     void Show(const DropData& drop);
@@ -18,7 +19,8 @@ private:
     void ShowQuality(int shown);
 
     Ref<Image> icon;
-    BOOST_DESCRIBE_CLASS(DropCardLook, (Component), (), (), (icon))
+    Ref<SceneObject> parts;
+    BOOST_DESCRIBE_CLASS(DropCardLook, (Component), (), (), (icon, parts))
 };
 
 }
