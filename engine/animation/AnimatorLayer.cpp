@@ -110,7 +110,9 @@ void AnimatorLayer::Share(Playing& playing, const Moment& moment) const {
 
 void AnimatorLayer::Advance(Playing& playing, const Moment& moment, std::vector<std::string>& events) const {
     if (playing.state < 0) return;
-    Share(playing, moment);
+    // A state that is left keeps its mixture: the parameters are meant for the next one by now.
+    bool isLeft = isFading && &playing == &current;
+    if (!isLeft || playing.shares.empty()) Share(playing, moment);
     const AnimatorController::State& state = plan->states[static_cast<std::size_t>(playing.state)];
     const auto& stateClips = clips[static_cast<std::size_t>(playing.state)];
     const AnimationClip* main = nullptr;

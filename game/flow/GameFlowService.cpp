@@ -220,6 +220,7 @@ void GameFlowService::ReviveAfterGameOver() {
     AudioController::PlaySound(AudioController::AudioClips().playerRespawn);
     UIController::ShowPage<UIGame>();
     if (auto* page = UIController::GetPage<UIGame>()) page->RefreshBalance();
+    Overlay::RiseFromBlack();
 }
 
 void GameFlowService::ReplayLevel() {

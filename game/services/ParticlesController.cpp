@@ -35,6 +35,12 @@ ParticleCase& ParticleCase::SetDuration(float seconds) {
     return *this;
 }
 
+namespace {
+
+std::set<Pool*> played;
+
+}
+
 ParticleCase ParticlesController::PlayParticle(std::string_view name) {
     std::string path = "Effects/" + std::string(name);
     const SceneObject* stored = Resources::LoadTemplate(path);
@@ -43,7 +49,13 @@ ParticleCase ParticlesController::PlayParticle(std::string_view name) {
         if (reported.insert(path).second) Log::Warning("[Particles] there is no effect \"{}\"", name);
         return {};
     }
-    return ParticleCase(PoolManager::PoolOf(*stored).GetPooledObject());
+    Pool& pool = PoolManager::PoolOf(*stored);
+    played.insert(&pool);
+    return ParticleCase(pool.GetPooledObject());
+}
+
+void ParticlesController::EndEverything() {
+    for (Pool* pool : played) pool->ReturnToPoolEverything();
 }
 
 }

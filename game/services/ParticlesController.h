@@ -31,6 +31,8 @@ private:
 class ParticlesController {
 public:
     static ParticleCase PlayParticle(std::string_view name);
+    // At once, and whatever they would still have shown, for a place that is left.
+    static void EndEverything();
 };
 
 }

@@ -253,6 +253,20 @@ TEST_F(AnimationTest, AFadeThatIsInterruptedDoesNotJump) {
     }
 }
 
+TEST_F(AnimationTest, WhoStopsKeepsTheStepHeWasIn) {
+    SceneObject& hero = MakeFigure("figures/hero", "Animators/Hero");
+    Animator& animator = *hero.GetComponent<Animator>();
+    animator.SetFlag("IsRunning", true);
+    animator.Play("Run", 0, 0.25f);
+    RunFrames(1, 0);
+    SceneObject& leg = *hero.FindDeep("UpperLeg L");
+    Quaternion running = leg.LocalRotation();
+    animator.SetFlag("IsRunning", false);
+    animator.SetFloat("MovementY", 0);  // no direction any more
+    RunFrames(1, 0.001);
+    EXPECT_LT(Angle(running, leg.LocalRotation()), 2);
+}
+
 TEST_F(AnimationTest, HandsReachTheirTargets) {
     SceneObject& hero = MakeFigure("figures/hero", "Animators/Hero");
     hero.SetPositionAndRotation({3, 0, 2}, Quaternion::Euler(0, 130, 0));

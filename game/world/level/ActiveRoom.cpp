@@ -8,6 +8,7 @@
 #include "game/rules/campaign/DynamicDifficultyService.h"
 #include "game/rules/campaign/LevelDropPoolStringParser.h"
 #include "game/rules/campaign/WorldData.h"
+#include "game/services/ParticlesController.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/enemies/EnemiesDatabase.h"
 #include "game/world/level/ExitPointBehaviour.h"
@@ -220,6 +221,7 @@ void ActiveRoom::Unload() {
     ClearEnemies();
     EnemyProjectilePoolService::ReturnEverything();
     ShootingGunBehavior::ReturnBullets();
+    ParticlesController::EndEverything();
     for (const Ref<ExitPointBehaviour>& exit : std::exchange(exitPoints, {}))
         if (exit) exit->Unload();
     for (const Ref<SceneObject>& object : std::exchange(customObjects, {})) Destroy(object.Get());

@@ -138,6 +138,7 @@ float BossBomberBehaviour::Mercy() { return std::min(DynamicDifficultyService::C
 
 // Costs half of a life, whatever one wears.
 void BossBomberBehaviour::Kick() {
+    if (isDead) return;
     AudioController::PlaySound(AudioController::AudioClips().punch1);
     if (!IsTargetWithin(kickDistance)) return;
     CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
@@ -165,7 +166,8 @@ void BossBomberBehaviour::OnDeath() {
     BecomeHarmless();
     GetComponent<GrenadeWarning>()->Cancel();
     isChasing = false;
-    animator->Play("Death");
+    shotsAmount = 0;
+    animator->CrossFade("Death", 0.12f);  // his arm may be far from his side
     VanishAfter(SecondsToFall);
     AudioController::PlaySound(AudioController::AudioClips().bossScream, 0.6f);
     DropResources();

@@ -127,9 +127,16 @@ void ShootingGunBehavior::Shoot(const Aim& aim, int count) {
     // lose a sixth of their shots.
     nextShootTime = std::max(nextShootTime, Time::SinceSceneLoaded() - Time::Step) + attackDelay;
     Kick();
+    flashPlace = aim.muzzle - Hero()->Position();
     if (shootParticleSystem) shootParticleSystem->Play();
     Fire(aim, count);
     if (Hero()) Hero()->OnGunShooted();
+}
+
+// The kick throws the gun aside. Its flash stays where the bullet has left.
+void ShootingGunBehavior::OnAfterFrame() {
+    if (Hero() && shootParticleSystem && shootParticleSystem->IsPlaying())
+        shootParticleSystem->Object().SetPosition(Hero()->Position() + flashPlace);
 }
 
 SceneObject* ShootingGunBehavior::TakeBulletObject(Vector3 position, Quaternion rotation) const {

@@ -25,7 +25,9 @@ public:
 
     bool CanHit(const BaseEnemyBehavior& enemy) const override;
 
+    static constexpr int CallOrder = 10;  // after the kick has bent the hero's body
     void OnCreated() override;
+    void OnAfterFrame() override;
 
 protected:
     // From the muzzle to the target's body.
@@ -75,6 +77,8 @@ protected:
     float nextShootTime = 0;  // since the scene began
 
 private:
+    Vector3 flashPlace;  // from the hero
+
     Vector3 FindMuzzle(Vector3 muzzle, Vector3 goal) const;
     Vector3 MuzzleBefore(Vector3 muzzle, Vector3 goal) const;
     bool IsWayFree(Vector3 muzzle, Vector3 goal) const;
