@@ -1,8 +1,11 @@
 #include "engine/scene/Resources.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/widgets/RollingCounter.h"
+#include "game/pages/hud/OffscreenEnemyIndicator.h"
 #include "game/pages/hud/OffscreenTips.h"
 #include "game/pages/results/WeaponTally.h"
+#include "game/world/enemies/kinds/MeleeEnemyBehaviour.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {
@@ -28,6 +31,36 @@ TEST_F(HudTest, SignsLieWhereTheWayLeavesTheScreen) {
     }
     // An area without room still has an edge.
     EXPECT_NEAR(OffscreenTips::FindEdgePlace({0, 0, 0, 0}, {5, 0}).point.x, 8, 0.01f);
+}
+
+TEST_F(HudTest, AnArrowTellsOnWhichSideAnUnseenEnemyIs) {
+    WriteContent("templates/Page.xml", R"(<Object rect="0 0 400 600"><Canvas/>
+        <Object name="Arrow" rect="0 0 40 20" scale="2 1 1"><Image/><OffscreenEnemyIndicator image="."/></Object></Object>)");
+    WriteContent("templates/Eye.xml", R"(<Object><Camera isMain="true"/></Object>)");
+    Clone(*Resources::LoadTemplate("Eye"));
+    SceneObject& screen = SceneObject::Create("Screen");
+    screen.AddComponent<Canvas>();
+    SceneObject& page = Clone(*Resources::LoadTemplate("Page"), &screen);
+    auto& arrow = *page.GetComponentInChildren<OffscreenEnemyIndicator>();
+    auto& enemy = SceneObject::Create("Enemy").AddComponent<MeleeEnemyBehaviour>();
+    auto& area = RectTransform::Ensure(page);
+    arrow.Init(&enemy, &area, &RectTransform::Ensure(screen));
+
+    auto expect = [&](Vector3 place, float angle, Vector2 point) {
+        enemy.Object().SetPosition(place);
+        PassTime(0.1);
+        EXPECT_NEAR(arrow.Object().LocalEulerAngles().z, angle, 0.01f) << place.x << " " << place.y;
+        EXPECT_NEAR(arrow.Object().LocalPosition().x, point.x, 0.01f) << place.x << " " << place.y;
+        EXPECT_NEAR(arrow.Object().LocalPosition().y, point.y, 0.01f) << place.x << " " << place.y;
+    };
+    // 4 units inside the edge.
+    expect({90, 0, 10}, 0, {156, 0});
+    expect({-90, 0, 10}, 180, {-156, 0});
+    expect({0, 90, 10}, 90, {0, 286});
+    expect({90, -90, 10}, 315, {156, -286});
+    expect({0, 0, 10}, 315, {0, 0});
+    area.SetSize({80, 600});
+    expect({90, 0, 10}, 0, {0, 0});
 }
 
 TEST_F(HudTest, CountersRollFromWhatTheyShow) {

@@ -4,7 +4,6 @@
 #include "engine/core/Time.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
-#include "game/pages/hud/OffscreenTips.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 
 namespace Tolvane {
@@ -13,8 +12,26 @@ using namespace Engine;
 
 ENGINE_COMPONENT(OffscreenEnemyIndicator)
 
-void OffscreenEnemyIndicator::Init(BaseEnemyBehavior* newEnemy) {
+namespace {
+
+// In degrees, by the side of the screen; empty for a place on it.
+std::optional<float> AngleTowards(Vector2 seen) {
+    constexpr std::optional<float> Angles[3][3] = {{-135, 180, 135}, {-90, {}, 90}, {-45, 0, 45}};
+    auto side = [](float part) { return part <= 0 ? 0 : part < 1 ? 1 : 2; };
+    return Angles[side(seen.x)][side(seen.y)];
+}
+
+// In the middle where there is no room.
+float KeepBetween(float low, float high, float value) {
+    return low > high ? (low + high) / 2 : Clamp(value, low, high);
+}
+
+}
+
+void OffscreenEnemyIndicator::Init(BaseEnemyBehavior* newEnemy, RectTransform* newParent, RectTransform* newScreen) {
     enemy = newEnemy;
+    parent = newParent;
+    screen = newScreen;
     isEnemyVisible = enemy->IsVisible();
     if (!isEnemyVisible) Show();
 }
@@ -49,15 +66,17 @@ void OffscreenEnemyIndicator::OnFrame() {
 void OffscreenEnemyIndicator::Place() {
     constexpr float Margin = 4;
     const Camera* camera = Camera::Main();
-    auto& rect = *RectTransform::Of(Object());
-    if (!camera || !rect.Parent()) return;
+    if (!camera || !parent || !screen) return;
     Vector3 seen = camera->WorldToViewport(enemy->Position());
     if (seen.z < 0) seen = Vector3::One - seen;  // behind the camera everything is mirrored through the middle
-    Rect room = rect.Parent()->LocalRect();
-    Rect edge = Insets::All(rect.Size().Length() / 2 + Margin).Inside(room);
-    OffscreenTips::EdgePlace place = OffscreenTips::FindEdgePlace(edge, room.At({seen.x, seen.y}));
-    rect.SetAnchoredPosition(place.point - room.Center());
-    Object().SetLocalEulerAngles({0, 0, place.angle});
+    if (std::optional<float> angle = AngleTowards({seen.x, seen.y})) Object().SetLocalEulerAngles({0, 0, *angle});
+
+    Vector3 scale = Object().LocalScale();
+    Vector2 half = RectTransform::Of(Object())->Size() * Vector2{std::abs(scale.x), std::abs(scale.y)} / 2;
+    Rect room = Insets{half.x, half.y, half.x, half.y}.Inside(Insets::All(Margin).Inside(parent->LocalRect()));
+    Vector2 target = parent->BoundsOf(*screen).At({seen.x, seen.y});
+    Object().SetLocalPosition(
+        {KeepBetween(room.x, room.Right(), target.x), KeepBetween(room.y, room.Top(), target.y), 0});
 }
 
 }

@@ -8,10 +8,10 @@ using namespace Engine;
 
 class BaseEnemyBehavior;
 
-// An arrow at the edge of its parent that points at one enemy while no camera sees him.
+// An arrow at the edge of its parent that tells on which side of the screen one enemy is while no camera sees him.
 class OffscreenEnemyIndicator : public Component {
 public:
-    void Init(BaseEnemyBehavior* newEnemy);
+    void Init(BaseEnemyBehavior* newEnemy, RectTransform* newParent, RectTransform* newScreen);
 
     void Show();
     void Hide();
@@ -25,6 +25,7 @@ private:
 
     Ref<Image> image;
     Ref<BaseEnemyBehavior> enemy;
+    Ref<RectTransform> parent, screen;
     bool isEnemyVisible = true;
     float nextRefreshTime = 0;
     RoutineHandle fade;
