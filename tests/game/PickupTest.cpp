@@ -68,8 +68,25 @@ TEST_F(PickupTest, CardsShowWhatTheyGive) {
     DropData unknown;
     unknown.DropType = static_cast<DropableItemType>(77);
     EXPECT_EQ(LookOf(unknown), "nothing");
-    Drop::RegisterDropItem({unknown.DropType, Resources::LoadTemplate("DropModels/Heart")});
-    EXPECT_EQ(LookOf(unknown), "no picture");
+}
+
+TEST_F(PickupTest, AFurtherKindChoosesItsPickupByTheReward) {
+    constexpr auto stamps = static_cast<DropableItemType>(77);
+    struct Stamps : IDropItem {
+        DropableItemType DropItemType() const override { return stamps; }
+        SceneObject* GetDropObject(const DropData& drop) const override {
+            return drop.Amount > 0
+                       ? Resources::LoadTemplate(drop.Amount > 9 ? "DropModels/Item Diamond" : "DropModels/Item Coin")
+                       : nullptr;
+        }
+    };
+    Drop::RegisterDropItem(std::make_unique<Stamps>());
+    for (auto [amount, pickup] : {std::pair(0, ""), {1, "Item Coin"}, {10, "Item Diamond"}}) {
+        std::string name;
+        Drop::SpawnDropItem({.DropType = stamps, .Amount = amount}, {}, false,
+                            [&](BaseDropBehavior& spawned, DropFallingStyle) { name = spawned.Object().Name(); });
+        EXPECT_EQ(name, pickup) << amount;
+    }
 }
 
 }

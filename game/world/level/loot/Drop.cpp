@@ -57,12 +57,13 @@ void Drop::Init(DropableItemSettings* dropSettings) {
 
 void Drop::Unload() {
     settings = nullptr;
-    furtherKinds.clear();
+    for (const auto& kind : std::exchange(furtherKinds, {})) kind->Unload();
 }
 
-void Drop::RegisterDropItem(const CustomDropItemData& kind) {
-    if (!kind.dropTemplate) return Log::Error("Drop item cannot be null.");
-    furtherKinds.push_back(kind);
+void Drop::RegisterDropItem(std::unique_ptr<IDropItem> kind) {
+    if (!kind) return Log::Error("Drop item cannot be null.");
+    furtherKinds.push_back(std::move(kind));
+    furtherKinds.back()->Init();
 }
 
 // ---- spawning ----
@@ -164,8 +165,8 @@ SceneObject* Drop::TemplateFor(const DropData& drop) {
         case DropableItemType::Pass: return TemplateForItem(drop.ItemTableItemId);
         default: break;
     }
-    auto further = std::ranges::find(furtherKinds, drop.DropType, &CustomDropItemData::dropableItemType);
-    return further == furtherKinds.end() ? nullptr : further->dropTemplate.Get();
+    auto further = std::ranges::find(furtherKinds, drop.DropType, &IDropItem::DropItemType);
+    return further == furtherKinds.end() ? nullptr : (*further)->GetDropObject(drop);
 }
 
 // The item's own model; else one that at least says what kind of thing it is.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <vector>
 
 #include "engine/core/Vector.h"
@@ -13,6 +14,16 @@ using namespace Engine;
 
 class BaseDropBehavior;
 
+// A kind of reward that chooses what lies in the room for it.
+class IDropItem {
+public:
+    virtual ~IDropItem() = default;
+    virtual DropableItemType DropItemType() const = 0;
+    virtual void Init() {}                                               // it is registered
+    virtual void Unload() {}                                             // and no longer needed
+    virtual SceneObject* GetDropObject(const DropData& drop) const = 0;  // a template, or none
+};
+
 // Turns rewards into pickups that lie in the room, and looks after those that nobody takes.
 class Drop {
 public:
@@ -21,8 +32,8 @@ public:
 
     static void Init(DropableItemSettings* dropSettings);
     static void Unload();
-    // The pickup of a further kind of reward. Kinds that have one already keep theirs.
-    static void RegisterDropItem(const CustomDropItemData& kind);
+    // A further kind of reward. Kinds that have a pickup already keep theirs.
+    static void RegisterDropItem(std::unique_ptr<IDropItem> kind);
 
     // As many pickups as the reward deserves. Enemies and chests throw them:
     //     Drop::SpawnDropItem(reward, Object().Position(), false, &Drop::ThrowItem);
@@ -59,7 +70,7 @@ private:
     static Vector3 StopAtWalls(Vector3 start, Vector3 target);
 
     static inline Ref<DropableItemSettings> settings;
-    static inline std::vector<CustomDropItemData> furtherKinds;
+    static inline std::vector<std::unique_ptr<IDropItem>> furtherKinds;
     static inline std::vector<Ref<BaseDropBehavior>> activeObjects;
 };
 
