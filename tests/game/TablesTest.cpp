@@ -55,6 +55,13 @@ TEST(CsvTableReader, ReadsTheSameWhateverEndsItsLines) {
     }
 }
 
+TEST(CsvTableReader, AYesIsANumberOrAWord) {
+    std::string yes;
+    for (CsvTableReader line("ID,Flag\n1,1\n2, True\n3,yes\n4,0\n5,no\n6,\n7"); line.Next();)
+        if (line.GetFlag("Flag")) yes += line.GetCell("ID");
+    EXPECT_EQ(yes, "123");
+}
+
 template <class... Tables>
 void ExpectEveryLineToBeARow() {
     auto check = [](const TableFormat& format, std::size_t rows) {

@@ -38,7 +38,7 @@ bool MonthlyCardConfigRow::Read(const CsvTableReader& line) {
     BuyMax = line.GetInt("BuyMax");
     GoodsPrice = line.GetCell("GoodsPrice");
     PaySKU = line.GetCell("PaySKU");
-    ItemShow = line.GetInt("ItemShow") != 0;
+    ItemShow = line.GetFlag("ItemShow");
     return Id > 0;
 }
 

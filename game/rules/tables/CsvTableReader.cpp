@@ -89,4 +89,10 @@ float CsvTableReader::GetFloat(std::string_view column, float otherwise) const {
     return ParseText(GetCell(column), number) ? number : otherwise;
 }
 
+bool CsvTableReader::GetFlag(std::string_view column, bool otherwise) const {
+    std::string_view cell = GetCell(column);
+    if (int number = 0; TryGetInt(column, number)) return number != 0;
+    return cell.empty() ? otherwise : EqualsIgnoringCase(cell, "true") || EqualsIgnoringCase(cell, "yes");
+}
+
 }

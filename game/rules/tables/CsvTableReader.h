@@ -35,6 +35,7 @@ public:
     int GetInt(std::string_view column, int otherwise = 0) const;
     int GetRoundedInt(std::string_view column, int otherwise = 0) const;  // takes 12.5 as well
     float GetFloat(std::string_view column, float otherwise = 0) const;
+    bool GetFlag(std::string_view column, bool otherwise = false) const;  // 1, "true" and "yes" are a yes
 
     const std::vector<std::string_view>& Columns() const { return columns; }
     const std::vector<std::string_view>& Cells() const { return cells; }  // as written

@@ -20,7 +20,7 @@ inline void ReadColumn(const CsvTableReader& line, std::string_view column, std:
     value = line.GetCell(column);
 }
 inline void ReadColumn(const CsvTableReader& line, std::string_view column, bool& value) {
-    value = line.GetInt(column, value) != 0;
+    value = line.GetFlag(column, value);
 }
 inline void ReadColumn(const CsvTableReader& line, std::string_view column, std::vector<int>& value) {
     value = ParseInts(line.GetCell(column));

@@ -37,4 +37,6 @@ bool TableFormat::Accepts(const CsvTableReader& text) const {
     return true;
 }
 
+void TableFormat::WarnOfSecond(std::string_view key) const { Log::Warning("[{}] 重复 Id={}，覆盖旧行。", name, key); }
+
 }

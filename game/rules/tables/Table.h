@@ -1,5 +1,7 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include <array>
 #include <cstdint>
 #include <deque>
@@ -29,6 +31,7 @@ struct TableFormat {
     std::string ReadText() const;
     // False, with a warning, when a required column is missing.
     bool Accepts(const CsvTableReader& text) const;
+    void WarnOfSecond(std::string_view key) const;  // one row has taken the place of another
 };
 
 // The rows of one file in content/tables, read at their first use. A row knows its key and how it is read:
@@ -107,8 +110,12 @@ private:
     static void Add(Content& table, Row&& read) {
         const Row* row = &table.everRead.emplace_back(std::move(read));
         auto [place, isNew] = table.places.try_emplace(row->Key(), table.rows.size());
-        if (isNew) table.rows.push_back(row);
-        else table.rows[place->second] = row;
+        if (isNew) {
+            table.rows.push_back(row);
+        } else {
+            table.rows[place->second] = row;
+            Row::Format.WarnOfSecond(fmt::to_string(row->Key()));
+        }
         table.allRows.push_back(row);
     }
 };
