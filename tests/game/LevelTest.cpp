@@ -223,8 +223,10 @@ TEST_F(LevelTest, DifficultyIsTheFirstPresetAboveTheGap) {
 }
 
 TEST_F(LevelTest, WhoWaitsForTheSurfaceMayAskForMore) {
-    NavMeshController::Init(SceneObject::Create("Level"));
+    SceneObject& level = SceneObject::Create("Level");
+    NavMeshController::Init(level);
     std::vector<std::string> told;
+    NavMeshController::OnNavMeshRecalculated.Add(&level, [&] { told.push_back("event"); });
     NavMeshController::InvokeOrSubscribe([&] {
         told.push_back("waiting");
         NavMeshController::RecalculateNavMesh();
@@ -233,7 +235,27 @@ TEST_F(LevelTest, WhoWaitsForTheSurfaceMayAskForMore) {
     });
     NavMeshController::InvokeOrSubscribe([&] { told.push_back("second"); });
     NavMeshController::RecalculateNavMesh([&] { told.push_back("callback"); });
-    EXPECT_EQ(told, (std::vector<std::string>{"waiting", "at once", "second", "callback"}));
+    EXPECT_EQ(told, (std::vector<std::string>{"waiting", "at once", "second", "event", "callback"}));
+    NavMeshController::Reset();
+    EXPECT_FALSE(NavMeshController::IsNavMeshCalculated());
+}
+
+// Whoever leaves the room in the middle must not start a fight in it.
+TEST_F(LevelTest, AResetEndsTheBakeThatIsBeingTold) {
+    SceneObject& level = SceneObject::Create("Level");
+    NavMeshController::Init(level);
+    std::vector<std::string> told;
+    NavMeshController::OnNavMeshRecalculated.Add(&level, [&] { told.push_back("event"); });
+    NavMeshController::InvokeOrSubscribe([&] {
+        told.push_back("first");
+        NavMeshController::Reset();
+    });
+    NavMeshController::InvokeOrSubscribe([&] { told.push_back("second"); });
+    NavMeshController::RecalculateNavMesh([&] { told.push_back("callback"); });
+    EXPECT_EQ(told, std::vector<std::string>{"first"});
+    EXPECT_FALSE(NavMeshController::IsNavMeshCalculated());
+    NavMeshController::RecalculateNavMesh([&] { told.push_back("next callback"); });
+    EXPECT_EQ(told, (std::vector<std::string>{"first", "event", "next callback"}));
     NavMeshController::Reset();
 }
 

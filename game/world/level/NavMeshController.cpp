@@ -16,20 +16,24 @@ void NavMeshController::RecalculateNavMesh(const std::function<void()>& callback
     if (isRecalculating || !surface) return;
     isRecalculating = true;
     surface->Bake();
-    OnRecalculationFinished();
+    isNavMeshCalculated = true;
+    if (!TellWhoWaits()) return;
     isRecalculating = false;
-    if (callback) callback();
     OnNavMeshRecalculated.Raise();
+    if (callback) callback();
 }
 
 void NavMeshController::ForceActivation() {
     if (!isNavMeshCalculated) RecalculateNavMesh();
 }
 
-void NavMeshController::OnRecalculationFinished() {
-    isNavMeshCalculated = true;
+bool NavMeshController::TellWhoWaits() {
     // They may register others or clear the list.
-    for (const std::function<void()>& tell : std::vector(waiting)) tell();
+    for (int before = resets; const std::function<void()>& tell : std::vector(waiting)) {
+        tell();
+        if (resets != before) return false;
+    }
+    return true;
 }
 
 void NavMeshController::InvokeOrSubscribe(INavMeshAgent* agent) {
@@ -46,7 +50,8 @@ void NavMeshController::InvokeOrSubscribe(std::function<void()> callback) {
 void NavMeshController::ClearAgents() { waiting.clear(); }
 
 void NavMeshController::Reset() {
-    isNavMeshCalculated = false;
+    ++resets;
+    isRecalculating = isNavMeshCalculated = false;
     waiting.clear();
 }
 

@@ -29,17 +29,19 @@ public:
 
     static bool IsNavMeshCalculated() { return isNavMeshCalculated; }
     static void ClearAgents();
-    static void Reset();
+    static void Reset();  // also from within a bake: then nobody else hears of that one
 
     static inline Event<> OnNavMeshRecalculated;
 
 private:
-    static void OnRecalculationFinished();
+    // False when somebody who was told has reset it.
+    static bool TellWhoWaits();
 
     static inline Ref<NavigationSurface> surface;
     static inline std::vector<std::function<void()>> waiting;
     static inline bool isNavMeshCalculated = false;
     static inline bool isRecalculating = false;
+    static inline int resets = 0;
 };
 
 }
