@@ -100,6 +100,18 @@ TEST_F(GamepadTest, ComesAndGoesWithTheFirstInput) {
     Press(GamepadButton::PadUp);
     EXPECT_TRUE(icon.IsEnabled());
     EXPECT_EQ(Control::CurrentInputType(), InputType::UIJoystick);
+
+    auto& sign = *icon.GetComponent<UIGamepadButton>();
+    auto sizeAfter = [&](float seconds) {
+        PassTime(seconds);
+        return icon.Object().LocalScale().x;
+    };
+    sign.StartHighlight();
+    EXPECT_NEAR(sizeAfter(1), 1.2f, 0.01f);
+    EXPECT_NEAR(sizeAfter(1), 0.9f, 0.01f);
+    sign.StopHighLight();
+    EXPECT_EQ(sizeAfter(0.3f), 1);
+
     Tap({5, 5});
     EXPECT_FALSE(icon.IsEnabled());
 }

@@ -1,5 +1,6 @@
 #include "game/interface/input/UIGamepadButton.h"
 
+#include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Canvas.h"
@@ -56,6 +57,33 @@ void UIGamepadButton::UpdateIcon() {
     gamepadButtonIcon->SetEnabled(isShown);
     if (isShown && Control::ButtonIcons())
         gamepadButtonIcon->SetSprite(Control::ButtonIcons()->GetButtonIcon(buttonType));
+}
+
+void UIGamepadButton::StartHighlight() {
+    if (highlight || !gamepadButtonIcon || !showGamepadButtonHint) return;
+    calming.Stop();
+    highlight = StartRoutine(PingPongAnimation());
+}
+
+void UIGamepadButton::StopHighLight() {
+    constexpr float Seconds = 0.2f;
+    if (!highlight) return;
+    highlight.Stop();
+    calming = StartRoutine(Motion::PlayUnscaled(
+        Seconds, [this, from = iconScale](float part) { SetIconScale(Lerp(from, 1, Motion::EaseOut(part))); }));
+}
+
+Routine UIGamepadButton::PingPongAnimation() {
+    constexpr float Smallest = 0.9f, Largest = 1.2f, Seconds = 1;
+    for (bool grows = true;; grows = !grows)
+        co_await Motion::PlayUnscaled(Seconds, [this, grows](float part) {
+            SetIconScale(Lerp(Smallest, Largest, Motion::Smooth(grows ? part : 1 - part)));
+        });
+}
+
+void UIGamepadButton::SetIconScale(float scale) {
+    iconScale = scale;
+    if (gamepadButtonIcon) gamepadButtonIcon->Object().SetLocalScale(scale);
 }
 
 void UIGamepadButton::OnFrame() {

@@ -53,12 +53,19 @@ public:
     bool IsInFocus() const { return isInFocus; }
     void SetFocus(bool focus);
 
+    // Its sign grows and shrinks, to be noticed.
+    void StartHighlight();
+    void StopHighLight();
+
     void OnCreated() override;
     void OnFrame() override;
+    void OnDisabled() override { SetIconScale(1); }
 
 private:
     void UpdateIcon();
     void OnButtonClick();
+    Routine PingPongAnimation();
+    void SetIconScale(float scale);
     static bool IsPressTaken();
 
     static inline UIGamepadButtonTag activeButtonTags = UIGamepadButtonTag::MainMenu;
@@ -72,6 +79,8 @@ private:
     Ref<Image> gamepadButtonIcon;
     Ref<Button> button;
     std::int64_t frameOfPress = -1;
+    RoutineHandle highlight, calming;
+    float iconScale = 1;
     BOOST_DESCRIBE_CLASS(UIGamepadButton, (Component), (), (),
                          (buttonType, buttonTag, buttonsToDisable, buttonsToEnable, isInFocus, showGamepadButtonHint,
                           gamepadButtonIcon))
