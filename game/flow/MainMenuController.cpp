@@ -3,6 +3,7 @@
 #include "engine/scene/ComponentType.h"
 #include "game/flow/GameController.h"
 #include "game/flow/GameFlowService.h"
+#include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/login/UILogin.h"
@@ -35,6 +36,10 @@ void MainMenuController::OnCreated() {
     GameController::StartControllers(*this);
     if (pedestalBehavior) pedestalBehavior->Init();
     GameController::StartPages(*this);
+    // There is no backpack here, and its tab says so.
+    auto pressTab = [] { UIController::GetPage<UIMainMenu>()->SelectEquipmentTab(); };
+    InventoryCapacityGuard::OpenInventoryPage = [pressTab](InventoryTab) { pressTab(); };
+    InventoryCapacityGuard::OpenRecyclePage = InventoryCapacityGuard::OpenTakeApartPage = pressTab;
     // Whoever plays is known before anything of his is changed.
     if (PlayerProfileManager::HasCurrent()) return ShowMenu();
     UILogin::MenuWanted.Add(this, [] {

@@ -119,6 +119,8 @@ void OnboardingService::NotifyGameplaySessionFinished() {
 
 void OnboardingService::OnFrame() {
     if (!UIController::IsDisplayed<UIMainMenu>()) return CancelActiveGuide("the menu has closed");
+    // A lobby without a backpack has nothing that they lead to.
+    if (!UIController::GetPage<UIInventoryMain>()) return;
     if (std::exchange(needsAreStale, false)) {
         needs = GuideNeeds::Look();
         if (!isStepOpen) EvaluateAndRefreshPendingGuide();

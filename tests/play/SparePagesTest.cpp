@@ -1,5 +1,6 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
+#include "game/interface/bubbles/TutorialDialogBoxBehaviour.h"
 #include "game/interface/widgets/ExperienceUIController.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/results/DroppedCardPanel.h"
@@ -13,7 +14,9 @@
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
 #include "game/services/GameMVCContext.h"
 #include "game/services/SaveController.h"
@@ -154,6 +157,23 @@ TEST_P(SparePages, ARunCanBeStartedFromTheMenuScene) {
     ASSERT_EQ(Scenes::ActiveName(), "Menu");
     EXPECT_TRUE(UIController::IsDisplayed<UIMainMenu>());
     Picture("menu-scene");
+
+    // There is no backpack to make room in.
+    InventoryFlowModel& model = InventoryFlowRuntime::Model();
+    model.AddItem(20050101,
+                  model.GetSlotCapacity(InventoryTab::Weapons) - model.GetUsedSlotCount(InventoryTab::Weapons), 1);
+    for (const char* answer : {"OK", "Cancel"}) {
+        EXPECT_TRUE(player->Tap("StarBtn"));
+        player->Wait(0.5f);
+        EXPECT_TRUE(player->Tap(std::string("UIBtnsConfirmTips/") + answer + "/abandonbg"));
+        player->Wait(0.5f);
+        Picture(std::string("menu-scene-full-") + answer);
+        const auto* bubble = Scenes::FindFirst<TutorialDialogBoxBehaviour>();
+        ASSERT_TRUE(bubble);
+        EXPECT_EQ(bubble->GetComponentInChildren<Label>()->Text(), LanguageTable::Get("ui_Coming_soon"));
+        player->Wait(3);
+    }
+    model.ExpandCapacity(InventoryTab::Weapons, 1);
     EXPECT_TRUE(player->StartLevel());
     EXPECT_EQ(Scenes::ActiveName(), "Game");
     EXPECT_TRUE(GameMVCContext::GameState->IsGameActive);
