@@ -15,7 +15,7 @@ ENGINE_SETTINGS(SaveInitModule)
 ENGINE_SETTINGS(GameInitModule)
 
 void SaveInitModule::CreateComponent() {
-    GameServices::SetSaveStorage(std::make_shared<FileJsonSaveStorage>());
+    GameServices::SetSaveStorage(std::make_shared<FileJsonSaveStorage>(webGLPrefix));
     PlayerProfileManager::Init();
     SaveController::Init(autoSaveDelay, cleanSaveStart);
     InventoryFlowRuntime::EnsureInitialized();

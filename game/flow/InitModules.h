@@ -13,7 +13,8 @@ public:
 private:
     float autoSaveDelay = 0;      // seconds; 0: only after changes and when the player leaves
     bool cleanSaveStart = false;  // every start is a first one
-    BOOST_DESCRIBE_CLASS(SaveInitModule, (InitModule), (), (), (autoSaveDelay, cleanSaveStart))
+    std::string webGLPrefix;      // all players share the folder of this name; without one each has his own
+    BOOST_DESCRIBE_CLASS(SaveInitModule, (InitModule), (), (), (autoSaveDelay, cleanSaveStart, webGLPrefix))
 };
 
 // Loads the game settings and what hangs on them.

@@ -30,6 +30,7 @@ struct LiveSave {
     bool isRequired = false;
     bool isDue = false;                // at the end of this frame
     bool isAwaited = false;            // which then waits for the disk
+    bool isReplaced = false;           // another save lies in its file and waits to be loaded
     std::optional<double> clock = {};  // in place of the real one
 };
 LiveSave live;
@@ -224,7 +225,7 @@ void SaveController::Write() {
         return OnNotWritten(error.what());
     }
     live.isRequired = false;
-    if (live.file.empty()) return;
+    if (live.file.empty() || live.isReplaced) return;
     auto makeText = live.root->Snapshot(Now());
     BackgroundWriter::WriteKeepingOld(
         live.file, [makeText] { return SaveCrypto::Protect(makeText()); }, OlderThan(live.file),
@@ -292,8 +293,9 @@ GlobalSave SaveController::GetGlobalSave() {
 }
 
 void SaveController::SaveCustom(GlobalSave& customSave) {
-    WriteAtOnce(customSave, CurrentFile());
-    live.isRequired = live.isDue = false;  // else the played one would land on top of it
+    std::filesystem::path file = CurrentFile();
+    WriteAtOnce(customSave, file);
+    live.isReplaced |= file == live.file;
 }
 
 void SaveController::PresetsSave(std::string_view fileName) {
@@ -307,7 +309,8 @@ void SaveController::DeleteSaveFile() {
     if (file.empty()) return;
     Files::Delete(OlderThan(file));
     Files::Delete(file);
-    if (file == live.file) live.isRequired = live.isDue = false;  // else the played one would bring it back
+    if (file == live.file)
+        live.isRequired = live.isDue = live.isReplaced = false;  // else the played one would bring it back
 }
 
 void SaveController::UpdateTime(double seconds) { live.clock = seconds; }

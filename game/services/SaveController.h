@@ -75,7 +75,8 @@ public:
 
     // For tools. What can't be written throws a FileError.
     static GlobalSave GetGlobalSave();  // as it was last written, apart from the one that is played
-    // In place of the written one; ReloadFromCurrentProfile makes it the one that is played.
+    // In place of the written one. ReloadFromCurrentProfile makes it the one that is played; until then the present one
+    // is no longer written.
     static void SaveCustom(GlobalSave& customSave);
     static void PresetsSave(std::string_view fileName);  // a copy of the present state, beside the save
     static void DeleteSaveFile();

@@ -244,6 +244,8 @@ TEST_F(SaveTest, ToolsChangeTheStoredSaveApartFromThePlayedOne) {
     stored.GetSaveObject<CoinSave>("coins").coins = 7;
     SaveController::SaveCustom(stored);
     EXPECT_EQ(Coins().coins, 120);
+    SaveController::MarkAsSaveIsRequired();
+    Application::ChangeFocus(false);
     SaveController::ReloadFromCurrentProfile(false);
     EXPECT_EQ(Coins().coins, 7);
     SaveController::PresetsSave("before/boss");
