@@ -66,7 +66,8 @@ AudioClip* MD_AudioClips::ButtonSound() const {
 const MD_AudioClips& AudioController::AudioClips() {
     static Ref<MD_AudioClips> clips;
     if (clips) return *clips;
-    if ((clips = Resources::Load<MD_AudioClips>("MD_AudioClips"))) return *clips;
+    for (const char* name : {"MD_AudioClips", "Audio Settings (Audio Clips)"})
+        if ((clips = Resources::Load<MD_AudioClips>(name))) return *clips;
     static const MD_AudioClips silent;
     static bool isReported = false;
     if (!std::exchange(isReported, true)) Log::Warning("[Audio] no sound set \"MD_AudioClips\": everything is silent");

@@ -13,7 +13,7 @@ enum class AudioType { Music = 0, Sound = 1 };
 // once are a pleasure and not a crash.
 class AudioController {
 public:
-    // The sound set "MD_AudioClips"; a silent one when it is missing.
+    // The sound set "MD_AudioClips", else "Audio Settings (Audio Clips)"; a silent one when both are missing.
     static const MD_AudioClips& AudioClips();
 
     static void PlaySound(AudioClip* clip, float volumePercentage = 1);

@@ -1,6 +1,8 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/StoredSettings.h"
+#include "engine/scene/Resources.h"
+#include "engine/ui/text/Label.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "tests/game/GameTest.h"
 
@@ -45,6 +47,16 @@ TEST_F(LanguageTest, TextsAreFilled) {
     LogCapture log;
     EXPECT_EQ(LanguageTable::Format("ui_Cost", 12000), "Costs {0} of {1}");
     EXPECT_TRUE(log.Contains("[LanguageTable] 格式化失败: template=Costs {0} of {1}, args=1"));
+}
+
+TEST_F(LanguageTest, ATextMayBelongToAnotherLabel) {
+    WriteTexts();
+    WriteContent("templates/Button.xml",
+                 R"(<Object><Label text="own"/><LocalizedRichText textId="ui_Start" targetText="Words"/>
+        <Object name="Words"><Label/></Object></Object>)");
+    SceneObject& button = Clone(*Resources::LoadTemplate("Button"), nullptr);
+    EXPECT_EQ(button.FindChild("Words")->GetComponent<Label>()->Text(), "Start");
+    EXPECT_EQ(button.GetComponent<Label>()->Text(), "own");
 }
 
 TEST_F(LanguageTest, TheChosenLanguageIsToldAndKept) {

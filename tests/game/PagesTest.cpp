@@ -132,7 +132,8 @@ TEST_F(PagesTest, APanelIsHeardOnceAlsoRightAfterAButton) {
 }
 
 TEST_F(PagesTest, EachPressOfAButtonIsHeardOnce) {
-    WriteContent("settings/MD_AudioClips.xml", R"(<MD_AudioClips defaultButtonSound="click" uiPanelOpen="open"/>)");
+    WriteContent("settings/Audio Settings (Audio Clips).xml",
+                 R"(<MD_AudioClips defaultButtonSound="click" uiPanelOpen="open"/>)");
     for (const char* name : {"click", "open"}) WriteContent("sounds/" + std::string(name) + ".ogg", "");
     WriteContent("templates/Shop.xml", R"(<Object><UIButtonClickSoundGroup/>
         <Object name="Back"><Button/></Object>

@@ -21,7 +21,7 @@ void LocalizedRichText::SetTextId(const std::string& newTextId, const std::strin
 }
 
 void LocalizedRichText::ApplyLocalizedText() {
-    auto* label = GetComponent<Label>();
+    Label* label = targetText ? targetText.Get() : GetComponent<Label>();
     std::string shown = GetPreviewText(LanguageTable::GetCurrentLanguageColumnName());
     if (label && !shown.empty()) label->SetText(shown);
 }

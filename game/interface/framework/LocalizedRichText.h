@@ -6,6 +6,10 @@
 
 #include "engine/scene/Component.h"
 
+namespace Engine {
+class Label;
+}
+
 namespace Tolvane {
 
 using namespace Engine;
@@ -21,7 +25,7 @@ struct LocalizedTextArgument {
     BOOST_DESCRIBE_CLASS(LocalizedTextArgument, (), (argumentType, stringValue, intValue, floatValue), (), ())
 };
 
-// Keeps the label on its object in the player's language:
+// Keeps a label in the player's language, the one on its own object unless targetText names another:
 //
 //     <Label size="40"/>
 //     <LocalizedRichText textId="ui_Button_OK"/>
@@ -40,11 +44,13 @@ public:
     void OnDisabled() override;
 
 private:
+    Ref<Label> targetText;
     std::string textId;
     std::string fallbackText;
     bool applyOnEnable = true;
     std::vector<LocalizedTextArgument> arguments;  // for {0}, {1} ... in the text
-    BOOST_DESCRIBE_CLASS(LocalizedRichText, (Component), (), (), (textId, fallbackText, applyOnEnable, arguments))
+    BOOST_DESCRIBE_CLASS(LocalizedRichText, (Component), (), (),
+                         (targetText, textId, fallbackText, applyOnEnable, arguments))
 };
 
 }
