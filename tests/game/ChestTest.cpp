@@ -196,6 +196,20 @@ TEST_F(ChestTest, ASecondOpenParcelPaysTheFirst) {
     EXPECT_EQ(ChestSlotController::PendingOpenChest()->chestItemId, AdParcel);
 }
 
+TEST_F(ChestTest, AParcelIsOpenedOnce) {
+    for (int i = 0; i < 2; ++i) ChestSlotController::AddChest(Parcel, {}, {});
+    EXPECT_TRUE(ChestSlotController::OpenChest(0).empty()) << "its lock hasn't run";
+    ChestSlotController::CompleteOpeningWithoutCost(0);
+    EXPECT_EQ(ChestSlotController::OpenChest(0).size(), 2u);
+    EXPECT_TRUE(ChestSlotController::OpenChest(0).empty());
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), 50);
+    // Also when it lies open before the player.
+    ChestSlotController::CompleteOpeningWithoutCost(1);
+    ChestSlotController::SetLastOpenedChestData({1, Parcel, ChestSlotController::PrepareChestRewards(1)});
+    ChestSlotController::OpenChest(1);
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), 100);
+}
+
 TEST_F(ChestTest, ANewParcelInThePlaceOfAnOpenOneStays) {
     for (int i = 0; i < 3; ++i) ChestSlotController::AddChest(Parcel, {}, {});
     ChestRewardResult coins;

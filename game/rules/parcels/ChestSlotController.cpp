@@ -325,6 +325,16 @@ std::optional<ChestSlotController::OpenedChest> ChestSlotController::PendingOpen
     return opened && opened->chestItemId > 0 && !opened->rewards.empty() ? opened : std::nullopt;
 }
 
+std::vector<ChestRewardResult> ChestSlotController::OpenChest(int slotIndex) {
+    // It may lie in this very slot, and is not rolled twice.
+    if (std::optional<OpenedChest> left = PendingOpenChest()) FinalizeOpenChest(left->rewards);
+    std::vector<ChestRewardResult> rewards = PrepareChestRewards(slotIndex);
+    if (rewards.empty()) return {};
+    Saved().OpenedChest = OpenedChest{slotIndex, GetChestItemId(slotIndex), rewards};
+    FinalizeOpenChest(rewards);
+    return rewards;
+}
+
 void ChestSlotController::DoubleOpenChest(const std::vector<ChestRewardResult>& rewards) {
     std::optional<OpenedChest>& opened = Saved().OpenedChest;
     if (!opened) return;

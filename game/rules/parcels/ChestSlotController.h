@@ -99,6 +99,8 @@ public:
 
     // Rolls anew at each call.
     static std::vector<ChestRewardResult> PrepareChestRewards(int slotIndex);
+    // At once, with nothing to see: the player has what it answers. Nothing for a parcel that isn't ready.
+    static std::vector<ChestRewardResult> OpenChest(int slotIndex);
 
     // A parcel that is open, with what is in it. It stays in the save until the player has taken everything, so that
     // nothing is lost when the game ends in between; the lobby shows it at its next visit.
