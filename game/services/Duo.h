@@ -1,6 +1,9 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include <boost/describe/class.hpp>
+#include <string>
 
 #include "engine/core/Fields.h"
 #include "engine/core/Numbers.h"
@@ -44,12 +47,14 @@ struct DuoInt {
     int Random() const { return Random::Between(firstValue, secondValue); }
     int Lerp(float t) const { return Numbers::ToInteger(ToDuoFloat().Lerp(t)); }
     int Clamp(int value) const { return value < firstValue ? firstValue : value > secondValue ? secondValue : value; }
-    // Towards zero.
-    DuoInt operator*(float factor) const {
-        DuoFloat scaled = ToDuoFloat() * factor;
-        return {static_cast<int>(scaled.firstValue), static_cast<int>(scaled.secondValue)};
-    }
+    // What is no whole number is cut off towards zero.
+    DuoInt operator*(DuoInt b) const { return {firstValue * b.firstValue, secondValue * b.secondValue}; }
+    DuoInt operator/(DuoInt b) const { return {firstValue / b.firstValue, secondValue / b.secondValue}; }
+    DuoInt operator*(float factor) const { return Cut(ToDuoFloat() * factor); }
+    DuoInt operator/(float divisor) const { return Cut(ToDuoFloat() / divisor); }
+    static DuoInt Cut(DuoFloat pair) { return {static_cast<int>(pair.firstValue), static_cast<int>(pair.secondValue)}; }
     DuoFloat ToDuoFloat() const { return {static_cast<float>(firstValue), static_cast<float>(secondValue)}; }
+    std::string ToString() const { return fmt::format("({}, {})", firstValue, secondValue); }
     bool operator==(const DuoInt&) const = default;
     BOOST_DESCRIBE_CLASS(DuoInt, (), (firstValue, secondValue), (), ())
 };

@@ -44,11 +44,20 @@ TEST(Formula, FollowsItsOwnRulesOfBinding) {
     }
 }
 
+TEST(DuoInt, IsCutTowardsZero) {
+    EXPECT_EQ((DuoInt{3, 7} * 1.5f), (DuoInt{4, 10}));
+    EXPECT_EQ((DuoInt{-3, 7} * 0.5f), (DuoInt{-1, 3}));
+    EXPECT_EQ((DuoInt{-3, 7} / 2.0f), (DuoInt{-1, 3}));
+    EXPECT_EQ((DuoInt{-7, 7} / DuoInt{2, 3} * DuoInt{2, 5}).ToString(), "(-6, 10)");
+}
+
 class EnemyRulesTest : public GameTest {};
 
 TEST_F(EnemyRulesTest, FormulasAreRoundedToTheEvenNeighbour) {
-    WriteTable("EnemyConfig", "Damage,Id,Hp,SmallType\nlevel,7,level*12.5,3\n1/0,8,level+0.5,1\n");
+    WriteTable("EnemyConfig", "Damage,Id,Hp,SmallType\n1,7,1,1\nlevel,7,level*12.5,3\n1/0,8,level+0.5,1\n");
+    LogCapture log;
     const EnemyConfigTableRow &half = *EnemyConfigTable::Get(7), &broken = *EnemyConfigTable::Get(8);
+    EXPECT_TRUE(log.Contains("[EnemyConfigTable] 重复 Id=7，覆盖旧行。"));
     EXPECT_EQ(half.SmallType, 3);
     EXPECT_EQ(half.HpAt(1), 12);
     EXPECT_EQ(broken.HpAt(13), 14);

@@ -9,6 +9,7 @@
 #include "game/interface/bubbles/LineNavigationArrowCase.h"
 #include "game/interface/bubbles/TutorialDialogBoxBehaviour.h"
 #include "game/interface/bubbles/TutorialLabelBehaviour.h"
+#include "game/services/GameMVCContext.h"
 
 namespace Tolvane {
 
@@ -18,6 +19,7 @@ ENGINE_COMPONENT(TutorialController)
 
 void TutorialController::OnCreated() {
     tutorialController = this;
+    GameMVCContext::TutorialState = std::make_shared<TutorialStateModel>();
     dialogBoxPool.emplace(dialogBoxTemplate.Get(), 0, &Object());
     labelPool.emplace(labelTemplate.Get(), 0, &Object());
     lineArrowPool.emplace(lineArrowTemplate.Get(), 0, &Object());
