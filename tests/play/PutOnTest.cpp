@@ -91,12 +91,14 @@ TEST_F(PutOn, WhoLeavesThePageHasPutOnNothing) {
 }
 
 TEST_F(PutOn, GearGoesWhereItFitsAndComesOffAgain) {
+    EXPECT_TRUE(IsShown("BetterGearRedDot"));
     player->Tap("Equipment");
     player->Wait(0.5f);
     PressCardOf(*coat);
     EXPECT_TRUE(player->Tap("putOnbtn"));
     player->Wait(1);
     EXPECT_EQ(EquipmentWearSlots::GetEquippedInstanceId(0), coat->InstanceId);
+    EXPECT_FALSE(IsShown("BetterGearRedDot"));
     player->Wait(1.5f);
     EXPECT_TRUE(player->Tap("Equip01"));
     player->Wait(0.4f);
