@@ -114,6 +114,13 @@ TEST_F(CameraTest, ShakesAlikeAtEveryFrameRate) {
 
 TEST_F(CameraTest, PreviewsWaitForEachOtherAndReturnTheView) {
     PreviewCamera::Initialise();
+    auto watch = [](double seconds) {
+        for (double time = 0; time < seconds; time += 0.02) {
+            Vector3 last = View().Position();
+            RunFrames(1, 0.02);
+            EXPECT_LT(Distance(View().Position(), last), 2) << "the view travels, it doesn't jump";
+        }
+    };
     std::vector<std::string> calls;
     auto wish = [&](const std::string& name, float freezeTime) {
         auto note = [&calls, name](const char* what) { return [&calls, name, what] { calls.push_back(name + what); }; };
@@ -122,15 +129,46 @@ TEST_F(CameraTest, PreviewsWaitForEachOtherAndReturnTheView) {
     };
     wish("gate", -1);
     wish("chest", 0.5f);
-    PassTime(2);
+    watch(0.3);
+    EXPECT_TRUE(CameraController::IsBlending());
+    EXPECT_EQ(calls, (std::vector<std::string>{"gate start"}));
+    watch(0.3);
     EXPECT_LT(Lag(), 0.1f);
     EXPECT_GT(View().Position().x, 9);
     PreviewCamera::Unfreeze();
-    PassTime(2);
+    watch(0.8);
+    PreviewCamera::Unfreeze();  // on the way back, too late
+    watch(1);
     EXPECT_EQ(calls, (std::vector<std::string>{"gate start", "gate focused", "chest start", "chest focused",
                                                "chest ended", "chest finished", "gate finished"}));
     EXPECT_FALSE(PreviewCamera::IsActive());
     EXPECT_EQ(View().Position().x, 0);
+
+    wish("gate", -1);
+    watch(0.2);
+    PreviewCamera::Unload();
+    RunFrames(1);
+    EXPECT_EQ(Lag(), 0) << "at once, also on the way there";
+    EXPECT_EQ(View().Position().x, 0);
+}
+
+TEST_F(CameraTest, BlendsAreKnownByTheirCameras) {
+    auto time = [](CameraType first, CameraType second) {
+        return CameraController::GetBlendData(first, second).BlendTime;
+    };
+    EXPECT_EQ(time(CameraType::Gameplay, CameraType::Preview), 0.5f);
+    CameraController::OverrideBlend(CameraType::Gameplay, CameraType::Preview, 2, CameraEase::CubicInOut);
+    CameraController::OverrideBlend(CameraType::Gameplay, CameraType::Preview, 3, CameraEase::SineInOut);
+    const CameraBlendData& blend = CameraController::GetBlendData(CameraType::Gameplay, CameraType::Preview);
+    EXPECT_EQ(blend.BlendTime, 3);
+    EXPECT_EQ(blend.BlendEaseType, CameraEase::CubicInOut) << "only the time is new";
+    EXPECT_EQ(time(CameraType::Preview, CameraType::Gameplay), 0.5f);
+    for (auto [place, seconds] : {std::pair{10.0f, 0.4f}, {60.0f, 1.5f}}) {
+        PreviewCamera::CameraCase wish;
+        wish.targetPosition = {place, 0, 0};
+        wish.UpdateMoveTime({});
+        EXPECT_FLOAT_EQ(wish.moveTime, seconds);
+    }
 }
 
 }

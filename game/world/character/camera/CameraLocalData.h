@@ -19,6 +19,16 @@ struct CameraLocalData {
     Vector3 Position;
     Quaternion Rotation;
 
+    // A view on the way from one to the other.
+    static CameraLocalData Lerp(const CameraLocalData& start, const CameraLocalData& target, float part) {
+        auto between = [part](auto a, auto b) { return a + (b - a) * part; };
+        return {
+            between(start.fieldOfView, target.fieldOfView),       between(start.nearClipPlane, target.nearClipPlane),
+            between(start.farClipPlane, target.farClipPlane),     between(start.followOffset, target.followOffset),
+            between(start.simpleRotation, target.simpleRotation), between(start.Position, target.Position),
+            Slerp(start.Rotation, target.Rotation, part)};
+    }
+
     BOOST_DESCRIBE_CLASS(CameraLocalData, (), (fieldOfView, nearClipPlane, farClipPlane, followOffset, simpleRotation),
                          (), ())
 };

@@ -1,5 +1,6 @@
 #include "game/world/character/camera/PreviewCamera.h"
 
+#include <algorithm>
 #include <deque>
 #include <utility>
 
@@ -35,20 +36,37 @@ void ShowNext() {
 
 void End() {
     ++shownNumber;
+    shown.freezeTime = 0;  // nobody lets go of it twice
     if (waiting.empty()) return Return();
     finished.push_back(std::move(shown));
     ShowNext();
 }
 
+// Not before the next frame, and never once something else is shown.
+void WhenArrived(int number, std::function<void()> callback) {
+    Tween::NextFrame([number, callback = std::move(callback)] {
+        if (number != shownNumber) return;
+        if (CameraController::IsBlending()) WhenArrived(number, callback);
+        else callback();
+    });
+}
+
+void MoveView(CameraType from, CameraType to) {
+    CameraController::OverrideBlend(from, to, shown.moveTime, CameraEase::CubicInOut);
+    CameraController::EnableCamera(to);
+}
+
 void Show(PreviewCamera::CameraCase wish) {
     if (VirtualCamera* camera = CameraController::GetCamera(CameraType::Preview)) camera->SetTarget(target.Get());
-    CameraController::EnableCamera(CameraType::Preview);
     shown = std::move(wish);
+    const VirtualCamera* gameplay = CameraController::GetCamera(CameraType::Gameplay);
+    if (gameplay && gameplay->Target()) shown.UpdateMoveTime(gameplay->Target()->Position());
+    const int number = ++shownNumber;
+    MoveView(CameraType::Gameplay, CameraType::Preview);
     Tell(shown.onStart);
-    Tween::NextFrame([number = ++shownNumber] {
-        if (number != shownNumber) return;
-        // The camera stands where it was and travels there by itself.
-        PreviewCamera::SetTargetPosition(shown.targetPosition);
+    if (number != shownNumber) return;
+    PreviewCamera::SetTargetPosition(shown.targetPosition);
+    WhenArrived(number, [number] {
         Tell(shown.onFocused);
         if (shown.freezeTime < 0) return;
         Tween::DelayedCall(shown.freezeTime, [number] {
@@ -59,9 +77,8 @@ void Show(PreviewCamera::CameraCase wish) {
 
 void Return() {
     Tell(shown.onFreezeTimeEnded);
-    CameraController::EnableCamera(CameraType::Gameplay);
-    Tween::NextFrame([number = shownNumber] {
-        if (number != shownNumber) return;
+    MoveView(CameraType::Preview, CameraType::Gameplay);
+    WhenArrived(shownNumber, [] {
         finished.push_front(std::move(shown));
         for (const PreviewCamera::CameraCase& wish : std::exchange(finished, {})) Tell(wish.onFinished);
         if (!waiting.empty()) return ShowNext();
@@ -70,6 +87,11 @@ void Return() {
     });
 }
 
+}
+
+void PreviewCamera::CameraCase::UpdateMoveTime(Vector3 startPosition) {
+    constexpr float Speed = 40, Shortest = 0.4f;
+    moveTime = std::max(Distance(startPosition, targetPosition) / Speed, Shortest);
 }
 
 void PreviewCamera::Initialise() {
@@ -108,6 +130,7 @@ void PreviewCamera::Unload() {
     waiting.clear();
     finished.clear();
     CameraController::EnableCamera(CameraType::Gameplay);
+    CameraController::EndBlend();
 }
 
 void PreviewCamera::SetTargetPosition(Vector3 position) {

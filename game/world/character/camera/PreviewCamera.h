@@ -19,6 +19,9 @@ public:
         float freezeTime = 0;  // seconds; below 0 until Unfreeze
         std::function<void()> onStart, onFocused, onFreezeTimeEnded, onFinished;
         bool isSkipped = false;  // only tells the callbacks
+
+        float moveTime = 0;  // seconds to get there, and back
+        void UpdateMoveTime(Vector3 startPosition);
     };
 
     static void Initialise();

@@ -56,7 +56,7 @@ void VirtualCamera::OnAfterFrame() {
 void VirtualCamera::Follow() {
     Vector3 place = target->Position();
     Vector3 ideal = place + cameraData.followOffset;
-    if (!followInitialized) {
+    if (!followInitialized || isBlending) {
         followInitialized = true;
         smoothedFollowPosition = ideal;
         lastTargetPosition = place;

@@ -20,6 +20,10 @@ public:
     void Activate();
     void Disable() { isActive = false; }
     bool IsActive() const { return isActive; }
+    // While the view is on its way to this camera, it waits at its place behind the target.
+    void StartTransition() { isBlending = true; }
+    void StopTransition() { isBlending = false; }
+    bool IsBlending() const { return isBlending; }
 
     CameraType Type() const { return cameraType; }
     const CameraLocalData& CameraData() const { return cameraData; }
@@ -61,7 +65,7 @@ private:
     float stoppedDelay = 0.08f;
 
     Ref<SceneObject> target;
-    bool isActive = false;
+    bool isActive = false, isBlending = false;
     bool followInitialized = false;
     Vector3 smoothedFollowPosition, lastTargetPosition;
     float lastTargetMoveTime = 0;
