@@ -1,5 +1,6 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "game/flow/GameFlowService.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/hud/UIGame.h"
@@ -98,6 +99,8 @@ TEST_P(BossEntrance, IsSeenWholeBelowTheBar) {
             EXPECT_GT(AlphaOf(BossBarPath), 0.9f) << "world " << world + 1 << ", moment " << moment;
             EXPECT_TRUE(head.x > 0.1f && head.x < 0.9f && head.y < 0.95f) << "world " << world + 1;
         }
+        const SceneObject& bar = *UIController::GetPage<UIGame>()->Object().FindChild(BossBarPath);
+        EXPECT_EQ(bar.FindChild("Fill")->GetComponent<Image>()->FillAmount(), 1) << "before he shoots";
         LevelController::UnloadLevel();
     }
 }
