@@ -17,6 +17,8 @@
 #include "game/rules/campaign/DynamicDifficultyService.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/tables/AttributeIndexId.h"
+#include "game/services/ParticlesController.h"
+#include "game/services/Pool.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/ExitPointBehaviour.h"
@@ -89,8 +91,12 @@ TEST_F(LevelRunTest, GoesFromRoomToRoomAndPaysAtTheEnd) {
     BeatEverybody();
     RunFrames(2);
     EXPECT_TRUE(ActiveRoom::ExitPoints()[0]->IsExitActivated());
+    ParticlesController::PlayParticle("Bomber Explosion Decal");
+    const SceneObject* scorchMark = PoolManager::GetContainer().FindChild("Bomber Explosion Decal");
+    ASSERT_TRUE(scorchMark && scorchMark->IsActive());
     hero->SetPosition(gate + Vector3::Back * 1.5f);
     PassTime(1.2);
+    EXPECT_FALSE(scorchMark->IsActive()) << "it belongs to the room that he has left";
     EXPECT_EQ(LevelController::CurrentRoomIndex(), 1);
     EXPECT_EQ(ActiveRoom::ExitPoints().size(), 1u);
     EXPECT_FALSE(ActiveRoom::ExitPoints()[0]->IsExitActivated());
