@@ -126,8 +126,12 @@ TEST_F(HeroTest, AnswersTheThumbAtOnce) {
 
 TEST_F(HeroTest, FacesHisTargetAndWalksSidewaysRoundIt) {
     BaseEnemyBehavior& enemy = AddEnemy({100, 0, 0});
-    hero->OnCloseEnemyChanged(&enemy);
     thumb->input = {0, 0, 1};
+    PassTime(0.5);
+    hero->OnCloseEnemyChanged(&enemy);
+    RunFrames(1);
+    EXPECT_GT(hero->Graphics()->CharacterAnimator()->Float("MovementX"), -0.5f)
+        << "not from one step to another at once";
     PassTime(1);
     EXPECT_GT(hero->Object().Forward().x, 0.99f);
     EXPECT_GT(hero->Position().z, 3);

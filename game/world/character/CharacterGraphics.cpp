@@ -4,6 +4,8 @@
 #include <numbers>
 
 #include "engine/animation/Animator.h"
+#include "engine/core/Motion.h"
+#include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "game/world/character/CharacterBehaviour.h"
 
@@ -18,6 +20,7 @@ void CharacterGraphics::OnMovingStarted() {
 }
 
 void CharacterGraphics::OnMovingStoped() {
+    isRunning = false;
     if (CharacterAnimator()) CharacterAnimator()->SetFlag("IsRunning", false);
 }
 
@@ -35,11 +38,20 @@ void CharacterGraphics::OnMoving(float speedPercent, Vector3 direction, bool tar
     float speed = settings ? settings->AnimationMultiplier.Lerp(speedPercent) : speedPercent;
 
     SceneObject* target = targetFound && Hero() ? Hero()->Target() : nullptr;
-    if (!target) return SetMovement(speed, 0, 1);
+    if (!target) return RunTowards(speed, {0, 1});
     // The way he walks as he sees it while he faces his target.
     Vector3 toTarget = target->Position() - Object().Position();
     Vector3 own = Quaternion::LookRotation(toTarget.WithY(0)).Inverse() * direction;
-    SetMovement(speed, own.x, own.z);
+    RunTowards(speed, {own.x, own.z});
+}
+
+// Whoever runs already changes his step no faster than he turns.
+void CharacterGraphics::RunTowards(float speed, Vector2 direction) {
+    constexpr float ChangesPerSecond = 15;
+    const Vector2 present{CharacterAnimator()->Float("MovementX"), CharacterAnimator()->Float("MovementY")};
+    if (isRunning) direction = present + (direction - present) * Motion::PartOfWay(ChangesPerSecond, Time::Delta());
+    isRunning = true;
+    SetMovement(speed, direction.x, direction.y);
 }
 
 void CharacterGraphics::SetMovement(float speed, float x, float y) {

@@ -22,6 +22,9 @@ public:
 private:
     void StopMovementAnimation();
     void SetMovement(float speed, float x, float y);
+    void RunTowards(float speed, Vector2 direction);
+
+    bool isRunning = false;
     BOOST_DESCRIBE_CLASS(CharacterGraphics, (BaseCharacterGraphics), (), (), ())
 };
 
