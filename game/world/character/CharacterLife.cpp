@@ -273,6 +273,7 @@ void CharacterBehaviour::Die() {
     TimeScaleDeathEffect::Play();
     if (graphics) graphics->OnDeath();
     isDead = true;
+    Log::Info("[Character] 玩家已死亡，0.5 秒后显示复活/重玩界面。");
     LevelController::ScheduleDeathUI();
     if (graphics) graphics->EnableRagdoll();
     OnDied.Raise();
