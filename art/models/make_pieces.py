@@ -157,7 +157,7 @@ class PieceFile:
             boxes.append(('collider shut', self.piece['shut']))
         for name, (x, y, width, depth, height, *turn) in boxes:
             node = dict(name=name, translation=rounded((x, height / 2, -y)), scale=rounded((width, height, depth)))
-            if turn:
+            if any(turn):
                 node['rotation'] = rounded(quaternion((0, 0, turn[0])))
             self._add(0, **node)
 
