@@ -33,6 +33,14 @@ def shortest_turn(a, b):
     return np.eye(3) + cross + cross @ cross / (1 + cosine)
 
 
+def half_turn(a, b):
+    """About half of the turn from direction a to b, 53 degrees at most. Short legs turn so: a boot comes up as high as
+    the hip, and a leg that followed it all the way would be upside down in one clip and not in another, which the game
+    could not mix. The rubber does the rest."""
+    a, b = a / max(np.linalg.norm(a), 1e-9), b / max(np.linalg.norm(b), 1e-9)
+    return shortest_turn(a, 1.25 * a + b)
+
+
 def quaternion(m):
     """Of a turn given as a matrix."""
     trace = np.trace(m)
@@ -265,10 +273,10 @@ class Rig:
         grown = math.sqrt(float(pose['stretch'])) / float(pose['swell'])
         goal = goal * vector(grown, 1, grown)
         knee = self.turn['Hips'] @ vector(sign * 0.25, 0, 1)
-        self._bend(('UpperLeg ' + side, 'LowerLeg ' + side, foot), goal, knee, 0.6)
+        self._bend(('UpperLeg ' + side, 'LowerLeg ' + side, foot), goal, knee, 0.6, half_turn)
         self.turn[foot] = turn
 
-    def _bend(self, bones, goal, towards, shortest):
+    def _bend(self, bones, goal, towards, shortest, turn=shortest_turn):
         """Two bones reach a goal; the joint between them points somewhere. Limbs are rubber: they grow to reach."""
         upper, lower, end = bones
         self._hang(upper, np.eye(3))
@@ -283,9 +291,9 @@ class Rig:
         aside = aside / max(np.linalg.norm(aside), 1e-6) * math.sqrt(max(0, l1 * l1 - along * along))
         joint = start + way * along + aside
         above = self.turn[self.parents[upper]]
-        self.turn[upper] = shortest_turn(above @ self.from_parent(lower), joint - start) @ above
+        self.turn[upper] = turn(above @ self.from_parent(lower), joint - start) @ above
         self.at[lower] = joint
-        self.turn[lower] = shortest_turn(self.turn[upper] @ self.from_parent(end), goal - joint) @ self.turn[upper]
+        self.turn[lower] = turn(self.turn[upper] @ self.from_parent(end), goal - joint) @ self.turn[upper]
         self.at[end] = np.array(goal)
 
     def _rest_of_soft(self, name, pose):

@@ -204,6 +204,31 @@ TEST_F(AnimationTest, MovementIsBlendedFromItsDirections) {
     }
 }
 
+TEST_F(AnimationTest, NoMixtureOfStepsFlicksABoot) {
+    for (const char* name : {"hero", "bat", "pistol", "demolition", "sniper", "rifle", "cowboy", "grenader",
+                             "shotgunner", "bomber-boss", "sniper-boss"}) {
+        bool isHero = name == std::string_view("hero");
+        SceneObject& figure = MakeFigure(std::string("figures/") + name, isHero ? "Animators/Hero" : "Animators/Enemy");
+        Animator& animator = *figure.GetComponent<Animator>();
+        for (int degrees = 0; degrees < 360; degrees += 15) {
+            Vector3 way = Quaternion::Euler(0, static_cast<float>(degrees), 0) * Vector3::Forward;
+            animator.SetFloat("MovementX", way.x);
+            animator.SetFloat("MovementY", way.z);
+            animator.SetFloat("Movement Speed", static_cast<float>(degrees) / 360);
+            Quaternion last;
+            float quickest = 0;
+            for (int part = 0; part <= 40; ++part) {
+                animator.Play(isHero ? "Run" : "Move", 0, static_cast<float>(part) / 40);
+                RunFrames(1, 0);
+                Quaternion boot = figure.FindDeep("Foot L")->Rotation();
+                if (part > 0) quickest = std::max(quickest, Angle(last, boot));
+                last = boot;
+            }
+            EXPECT_LT(quickest, 30) << name << ", " << degrees;
+        }
+    }
+}
+
 TEST_F(AnimationTest, OverridesOutliveTheControllerAndParametersDoNot) {
     SceneObject& hero = MakeFigure("figures/hero", "Animators/Hero");
     Animator& animator = *hero.GetComponent<Animator>();
