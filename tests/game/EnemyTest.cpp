@@ -134,17 +134,19 @@ TEST_F(EnemyTest, PatrolsUntilHeIsHitFromAfar) {
     EXPECT_TRUE(PassTimeUntil([this] { return IsHurt(); }, 6));
 }
 
+// One comes to see, at a walk. The third waits for his turn, and not like a statue.
 TEST_F(EnemyTest, NobodyStandsThereWhileHisFriendIsShot) {
     hero->SetPosition({0, 0, 1});
-    BaseEnemyBehavior &victim = Add(EnemyType::Pistol, {-2, 0, 14.5f}),
-                      &friendOfHis = Add(EnemyType::Pistol, {2, 0, 14.5f});
+    BaseEnemyBehavior &victim = Add(EnemyType::Pistol, {-3, 0, 14}), &next = Add(EnemyType::Pistol, {3, 0, 14}),
+                      &last = Add(EnemyType::Pistol, {0, 0, 14});
     ActiveRoom::ActivateEnemies();
     PassTime(2);
-    EXPECT_EQ(friendOfHis.Position().z, 14.5f);
+    EXPECT_EQ(next.Speed(), 0);
     victim.TakeDamage(1, hero->Position(), Vector3::Forward);
-    PassTime(2);
-    EXPECT_LT(friendOfHis.Position().z, 13);
-    EXPECT_LT(friendOfHis.Speed(), friendOfHis.Stats().moveSpeed - 1) << "he doesn't run yet";
+    EXPECT_TRUE(PassTimeUntil([&] { return Distance(last.Position(), {0, 0, 14}) > 1; }, 4));
+    EXPECT_LT(next.Speed(), next.Stats().moveSpeed - 1) << "he doesn't run yet";
+    EXPECT_TRUE(PassTimeUntil([&] { return next.IsTargetInVisionRange(); }, 8));
+    EXPECT_GT(Distance(last.Position(), hero->Position()), 12);
 }
 
 TEST_F(EnemyTest, ABlowMissesWhoeverHasSteppedBack) {

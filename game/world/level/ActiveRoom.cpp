@@ -141,15 +141,26 @@ void ActiveRoom::ConfigureNearbyEnemyAlert() {
         if (enemy) enemy->OnTakenDamage.Add(enemy.Get(), [enemy, distance] { AlertNearbyEnemies(*enemy, distance); });
 }
 
-// Nobody stands there while his friend is shot. Some run to help, the others walk up to see what is going on.
 void ActiveRoom::AlertNearbyEnemies(const BaseEnemyBehavior& damaged, float distance) {
     constexpr float Earshot = 12;  // about as far as the picture reaches
     for (const Ref<BaseEnemyBehavior>& enemy : List<BaseEnemyBehavior>(enemies)) {
         if (!enemy || enemy.Get() == &damaged || enemy->IsDead() || enemy->HasTakenDamage()) continue;
         float away = (enemy->Object().Position() - damaged.Object().Position()).Length();
         if (away <= distance) enemy->StartChasing();
-        else if (away <= Earshot) enemy->GoAndSee();
+        else if (away <= Earshot) HearFight(*enemy, damaged);
     }
+}
+
+// Nobody stands there while his friend is shot. One walks up to see what is going on, but a crowd would be too much for
+// the hero: the others pace about until it is their turn. A boss needs nobody, and his guards keep their posts.
+void ActiveRoom::HearFight(BaseEnemyBehavior& enemy, const BaseEnemyBehavior& damaged) {
+    constexpr int MostFighters = 2;
+    if (enemy.IsInTheFight()) return;
+    auto fights = [](const Ref<BaseEnemyBehavior>& other) {
+        return other && !other->IsDead() && other->IsInTheFight();
+    };
+    if (damaged.Tier() != EnemyTier::Boss && std::ranges::count_if(enemies, fights) < MostFighters) enemy.GoAndSee();
+    else enemy.PaceAbout();
 }
 
 BaseEnemyBehavior* ActiveRoom::GetEnemyForSpecialReward() {

@@ -37,7 +37,7 @@ void PatrollingState::GoAndSee() {
 void PatrollingState::Arrive() {
     Target().StopMoving();
     isResting = true;
-    restEnd = Time::Now() + Target().Stats().patrollingIdleDuration;
+    restEnd = Time::Now() + Target().SecondsAtEachPoint();
     pointId = (pointId + 1) % Target().PatrollingPoints().size();
 }
 
