@@ -147,19 +147,22 @@ void ActiveRoom::AlertNearbyEnemies(const BaseEnemyBehavior& damaged, float dist
         if (!enemy || enemy.Get() == &damaged || enemy->IsDead() || enemy->HasTakenDamage()) continue;
         float away = (enemy->Object().Position() - damaged.Object().Position()).Length();
         if (away <= distance) enemy->StartChasing();
-        else if (away <= Earshot) HearFight(*enemy, damaged);
+        else if (away <= Earshot) HearFight(*enemy);
     }
 }
 
 // Nobody stands there while his friend is shot. One walks up to see what is going on, but a crowd would be too much for
-// the hero: the others pace about until it is their turn. A boss needs nobody, and his guards keep their posts.
-void ActiveRoom::HearFight(BaseEnemyBehavior& enemy, const BaseEnemyBehavior& damaged) {
+// the hero: the others pace about until it is their turn. Only a boss needs nobody, and his guards keep their posts.
+void ActiveRoom::HearFight(BaseEnemyBehavior& enemy) {
     constexpr int MostFighters = 2;
-    if (enemy.IsInTheFight()) return;
+    auto isBoss = [](const Ref<BaseEnemyBehavior>& other) {
+        return other && other->Tier() == EnemyTier::Boss && !other->IsBeaten();
+    };
     auto fights = [](const Ref<BaseEnemyBehavior>& other) {
         return other && !other->IsDead() && other->IsInTheFight();
     };
-    if (damaged.Tier() != EnemyTier::Boss && std::ranges::count_if(enemies, fights) < MostFighters) enemy.GoAndSee();
+    if (enemy.IsInTheFight() || std::ranges::any_of(enemies, isBoss)) return;
+    if (std::ranges::count_if(enemies, fights) < MostFighters) enemy.GoAndSee();
     else enemy.PaceAbout();
 }
 
