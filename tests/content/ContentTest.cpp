@@ -130,6 +130,7 @@ const std::vector<Mistake> Mistakes = {
     {"tables/GlobeTable", "23", "Value", "1+6+20030401+1+60", "last level of a world"},
     {"tables/GlobeTable", "23", "Value", "1+4+20050401+1+60", "has no picture"},
     {"tables/MainTaskTable", "1", "ID", "0", "ID must be above 0"},
+    {"tables/MainTaskTable", "1", "TargetTypeParam", "8+1", "a task of type 8"},
     {"tables/MainTaskTable", "1", "RewardItems", "10000001+0", "the reward of 10000001"},
     {"tables/MainTaskTable", "3", "TextParam", "2+nowhere", "there is no text nowhere"},
     {"tables/MainTaskTable", "3", "TargetTypeParam", "3+50010201", "can't make one"},

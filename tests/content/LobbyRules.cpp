@@ -2,6 +2,7 @@
 #include <limits>
 
 #include "game/rules/progression/FunctionUnlockFeature.h"
+#include "game/rules/progression/MainTaskTargetType.h"
 #include "tests/content/Rules.h"
 
 namespace Tolvane {
@@ -69,6 +70,9 @@ void CheckGift(Content& content) {
 void CheckTask(Content& content, const Row& task) {
     CheckGoalStaysPossible(content, task);
     content.Require(task.Number("ID") > 0, task, "ID must be above 0");
+    int type = task.Lists("TargetTypeParam")[0][0];
+    content.Require(IsSupported(static_cast<MainTaskTargetType>(type)), task, "no player would get a task of type {}",
+                    type);
     for (const std::vector<int>& reward : task.Lists("RewardItems")) {
         content.RequireItem(reward[0], task);
         content.Require(reward[1] > 0, task, "the reward of {} must be above 0", reward[0]);

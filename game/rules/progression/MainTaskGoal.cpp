@@ -42,8 +42,11 @@ int MainTaskGoal::Measured() const {
             std::vector<int> levels = WeaponLevels();
             return std::accumulate(levels.begin(), levels.end(), 0);
         }
-        default: return 0;
+        case Target::LevelCompleted:
+        case Target::ItemEquipped:
+        case Target::Unknown: break;
     }
+    return 0;
 }
 
 bool MainTaskGoal::IsCounted() const {
@@ -61,8 +64,13 @@ int MainTaskGoal::HighestEver() const {
         case Target::ItemLevelReached: return save.GetHighestItemLevel(Item());
         case Target::AnyWeaponLevelReached: return save.HighestWeaponLevel;
         case Target::TotalWeaponLevelReached: return save.HighestWeaponTotalLevel;
-        default: return 0;
+        case Target::LevelCompleted:
+        case Target::MenuChestOpened:
+        case Target::ItemEquipped:
+        case Target::ItemRecycled:
+        case Target::Unknown: break;
     }
+    return 0;
 }
 
 bool MainTaskGoal::IsCompleted() const {
@@ -79,8 +87,9 @@ bool MainTaskGoal::IsCompleted() const {
         case Target::TotalWeaponLevelReached:
             if (needsHistory) return std::max(Measured(), HighestEver()) >= Needed();
             return Measured() > save.BaselineValue && Measured() >= Needed();
-        default: return false;
+        case Target::Unknown: break;
     }
+    return false;
 }
 
 std::string MainTaskGoal::ProgressText() const {

@@ -44,11 +44,6 @@ std::vector<MainTaskRewardDefinition> ParseRewards(std::string_view cell) {
 
 }
 
-bool MainTaskTargetDefinition::IsSupported() const {
-    return TargetType >= MainTaskTargetType::LevelCompleted &&
-           TargetType <= MainTaskTargetType::TotalWeaponLevelReached;
-}
-
 int MainTaskTargetDefinition::GetIntParam(int index, int otherwise) const {
     return ParseInt(GetStringParam(index, "")).value_or(otherwise);
 }

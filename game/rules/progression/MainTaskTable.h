@@ -2,30 +2,19 @@
 
 #include <boost/describe/class.hpp>
 
+#include "game/rules/progression/MainTaskTargetType.h"
 #include "game/rules/tables/Table.h"
 
 namespace Tolvane {
 
 struct ItemTableRow;
 
-// What a task asks for. Rows with another number take no part in the chain.
-enum class MainTaskTargetType {
-    Unknown = 0,
-    LevelCompleted = 1,           // row of the level in LevelStatsTable, or a later one
-    MenuChestOpened = 2,          // how many
-    ItemEquipped = 3,             // item
-    ItemLevelReached = 4,         // item, level
-    ItemRecycled = 5,             // how many
-    AnyWeaponLevelReached = 6,    // level
-    TotalWeaponLevelReached = 7,  // sum of all levels
-};
-
 // "4+20010101+5": the type and what it needs to know.
 struct MainTaskTargetDefinition {
     MainTaskTargetType TargetType = MainTaskTargetType::Unknown;
     std::vector<std::string> RawParams;
 
-    bool IsSupported() const;
+    bool IsSupported() const { return Tolvane::IsSupported(TargetType); }
     int GetIntParam(int index, int otherwise) const;
     std::string GetStringParam(int index, const std::string& otherwise) const;
 };
