@@ -32,6 +32,13 @@ namespace Engine {
 class Asset;
 class SceneObject;
 
+// What a reference names. Who reads only some of the files can't be certain that there is no such thing.
+template <class T>
+struct Found {
+    T* what = nullptr;
+    bool isCertain = true;
+};
+
 // Helps a field to read its value: reports what is wrong and finds what references name.
 class FieldSource {
 public:
@@ -42,8 +49,8 @@ public:
     virtual void Report(std::string_view message) = 0;
     // References may name something that is not made yet: the operation runs when the whole file has been read.
     virtual void WhenComplete(std::function<void()> operation) = 0;
-    virtual SceneObject* FindNode(std::string_view reference) = 0;
-    virtual Asset* FindAsset(const std::type_info& type, std::string_view name) = 0;
+    virtual Found<SceneObject> FindNode(std::string_view reference) = 0;
+    virtual Found<Asset> FindAsset(const std::type_info& type, std::string_view name) = 0;
 };
 
 // Tells which object of a copied tree stands for which one of the original.
@@ -108,16 +115,17 @@ void ReadReference(Ref<T>& value, std::string_view text, FieldSource& source) {
     if (text.empty()) return;
     if constexpr (std::is_base_of_v<Asset, T>) {
         // Assets exist at once; the cast fails only for a name that belongs to another type.
-        value = static_cast<T*>(source.FindAsset(typeid(T), text));
-        if (!value) source.Report("no asset \"" + std::string(text) + "\"");
+        Found<Asset> found = source.FindAsset(typeid(T), text);
+        value = static_cast<T*>(found.what);
+        if (!value && found.isCertain) source.Report("no asset \"" + std::string(text) + "\"");
     } else {
         source.WhenComplete([&value, name = std::string(text), &source] {
-            SceneObject* node = source.FindNode(name);
+            auto [node, isCertain] = source.FindNode(name);
             if constexpr (std::is_same_v<T, SceneObject>) value = node;
             else if (node)
                 value = dynamic_cast<T*>(FindComponentFor(
                     *node, [](Referable* candidate) { return dynamic_cast<T*>(candidate) != nullptr; }));
-            if (!value) source.Report("the reference \"" + name + "\" leads nowhere");
+            if (!value && isCertain) source.Report("the reference \"" + name + "\" leads nowhere");
         });
     }
 }

@@ -63,17 +63,13 @@ public:
         Complete();
     }
     void Report(std::string_view message) override {
-        if (!std::exchange(isExcused, false) && check.damage.empty())
-            check.damage = fmt::format("{}: {}", Place(), message);
+        if (check.damage.empty()) check.damage = fmt::format("{}: {}", Place(), message);
     }
-    Asset* FindAsset(const std::type_info&, std::string_view) override {
-        isExcused = true;
-        return nullptr;
-    }
-    SceneObject* FindNode(std::string_view reference) override {
-        SceneObject* node = TemplateReader::FindNode(reference);
-        isExcused = !std::exchange(isWhole, true);  // it lies in a template that isn't
-        return isExcused ? nullptr : node;
+    Found<Asset> FindAsset(const std::type_info&, std::string_view) override { return {nullptr, false}; }
+    Found<SceneObject> FindNode(std::string_view reference) override {
+        Found<SceneObject> node = TemplateReader::FindNode(reference);
+        node.isCertain = std::exchange(isWhole, true);  // unless it lies in a template with parts left out
+        return node;
     }
 
 private:
@@ -85,7 +81,6 @@ private:
 
     ContentCheck& check;
     bool isWhole = true;
-    bool isExcused = false;  // the complaint that comes next
 };
 
 ContentCheck::Template& ContentCheck::Load(std::string_view path) {

@@ -160,16 +160,16 @@ void TemplateReader::WhenComplete(std::function<void()> operation) {
 
 SceneObject* TemplateReader::FindTemplate(std::string_view path) { return Resources::LoadTemplate(path); }
 
-SceneObject* TemplateReader::FindNode(std::string_view reference) {
+Found<SceneObject> TemplateReader::FindNode(std::string_view reference) {
     constexpr std::string_view templateMark = "template:";
-    if (reference.starts_with(templateMark)) return FindTemplate(reference.substr(templateMark.size()));
-    if (!top) return nullptr;
+    if (reference.starts_with(templateMark)) return {FindTemplate(reference.substr(templateMark.size()))};
+    if (!top) return {};
     if (reference.starts_with('#')) {
         reference.remove_prefix(1);
         std::size_t end = std::min(reference.find('/'), reference.size());
         std::string_view name = reference.substr(0, end), path = reference.substr(std::min(end + 1, reference.size()));
         SceneObject* found = top->Name() == name ? top : top->FindDeep(name);
-        return !found || path.empty() ? found : found->FindChild(path);
+        return {!found || path.empty() ? found : found->FindChild(path)};
     }
     SceneObject* node = current;
     if (reference.starts_with('/')) {
@@ -182,11 +182,11 @@ SceneObject* TemplateReader::FindNode(std::string_view reference) {
         reference.remove_prefix(std::min(
             reference.size(), reference.find('/') == reference.npos ? reference.size() : reference.find('/') + 1));
     }
-    return !node || reference.empty() ? node : node->FindChild(reference);
+    return {!node || reference.empty() ? node : node->FindChild(reference)};
 }
 
-Asset* TemplateReader::FindAsset(const std::type_info& type, std::string_view name) {
-    return Resources::LoadAsset(type, name);
+Found<Asset> TemplateReader::FindAsset(const std::type_info& type, std::string_view name) {
+    return {Resources::LoadAsset(type, name)};
 }
 
 }

@@ -50,8 +50,8 @@ public:
     void At(int newLine) override { line = newLine; }
     void Report(std::string_view message) override;
     void WhenComplete(std::function<void()> operation) override;
-    SceneObject* FindNode(std::string_view reference) override;
-    Asset* FindAsset(const std::type_info& type, std::string_view name) override;
+    Found<SceneObject> FindNode(std::string_view reference) override;
+    Found<Asset> FindAsset(const std::type_info& type, std::string_view name) override;
 
     // What else an <Object> can say, such as the interface's "rect". The operation answers false for a wrong text.
     using ObjectAttribute = bool (*)(SceneObject& object, std::string_view text);

@@ -70,7 +70,7 @@ public:
 // An enemy kind whose template is the scarecrow.
 class ScarecrowReader : public RecordReader {
 public:
-    SceneObject* FindNode(std::string_view) override { return original.get(); }
+    Found<SceneObject> FindNode(std::string_view) override { return {original.get()}; }
     std::unique_ptr<SceneObject> original =
         TemplateReader("scarecrow")
             .Read(XmlElement::Read(
