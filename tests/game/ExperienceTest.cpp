@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/Time.h"
-#include "game/rules/inventory/ConditionCheckRegistry.h"
+#include "game/rules/progression/ConditionCheckRegistry.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/progression/ExperienceDatabase.h"
 #include "game/rules/progression/FunctionUnlockModel.h"

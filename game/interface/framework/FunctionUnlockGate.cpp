@@ -1,7 +1,7 @@
 #include "game/interface/framework/FunctionUnlockGate.h"
 
 #include "game/interface/framework/FloatTips.h"
-#include "game/rules/inventory/ConditionCheckRegistry.h"
+#include "game/rules/progression/ConditionCheckRegistry.h"
 #include "game/rules/progression/FunctionUnlockModel.h"
 #include "game/rules/tables/FunctionUnlockTable.h"
 #include "game/rules/tables/LanguageTable.h"

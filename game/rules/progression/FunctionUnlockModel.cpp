@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Utf8.h"
-#include "game/rules/inventory/ConditionCheckRegistry.h"
+#include "game/rules/progression/ConditionCheckRegistry.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/tables/FunctionUnlockTable.h"
 #include "game/services/SaveController.h"

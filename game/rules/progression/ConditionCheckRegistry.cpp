@@ -1,4 +1,4 @@
-#include "game/rules/inventory/ConditionCheckRegistry.h"
+#include "game/rules/progression/ConditionCheckRegistry.h"
 
 #include <boost/describe/enum_to_string.hpp>
 #include <map>
