@@ -6,10 +6,10 @@
 
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/InputModule.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sight.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace Engine {
 

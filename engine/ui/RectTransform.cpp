@@ -6,7 +6,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace Engine {
 

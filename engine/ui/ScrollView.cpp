@@ -7,7 +7,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace Engine {
 

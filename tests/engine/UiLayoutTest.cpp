@@ -1,7 +1,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/GridLayout.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/layout/GridLayout.h"
 #include "tests/engine/UiTest.h"
 
 namespace Engine {

@@ -2,8 +2,8 @@
 
 #include "engine/input/InputDevices.h"
 #include "engine/scene/Resources.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/layout/Layout.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Engine {

@@ -1,7 +1,7 @@
 #include "engine/core/Time.h"
 #include "engine/scene/Resources.h"
-#include "game/interface/widgets/UIParticleSystem.h"
-#include "game/interface/widgets/UIParticleTrail.h"
+#include "game/interface/widgets/particles/UIParticleSystem.h"
+#include "game/interface/widgets/particles/UIParticleTrail.h"
 #include "tests/engine/UiTest.h"
 
 namespace Tolvane {

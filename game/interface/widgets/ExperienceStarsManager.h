@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "game/interface/widgets/ExperienceStarsFlightData.h"
-#include "game/interface/widgets/UIParticleTrail.h"
+#include "game/interface/widgets/particles/UIParticleTrail.h"
 
 namespace Tolvane {
 

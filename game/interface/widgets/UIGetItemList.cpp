@@ -4,7 +4,7 @@
 
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "game/interface/cards/ItemCard.h"
 #include "game/interface/framework/UIController.h"
 #include "game/rules/tables/ItemTable.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/ComponentType.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace Tolvane {
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/framework/PageParts.h"
 #include "game/interface/framework/RepeatedChild.h"

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/ui/GridLayout.h"
+#include "engine/ui/layout/GridLayout.h"
 #include "game/interface/cards/CommonItemView.h"
 #include "game/rules/parcels/ChestOpenFlowController.h"
 

@@ -10,7 +10,7 @@
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIController.h"
-#include "game/interface/widgets/UIParticleSystem.h"
+#include "game/interface/widgets/particles/UIParticleSystem.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/MainTaskService.h"
 #include "game/rules/tables/LanguageTable.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Button.h"
-#include "engine/ui/LineLayout.h"
+#include "engine/ui/layout/LineLayout.h"
 #include "game/interface/framework/SlidingPage.h"
 
 namespace Tolvane {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/ComponentType.h"
-#include "engine/ui/GridLayout.h"
+#include "engine/ui/layout/GridLayout.h"
 #include "game/interface/cards/CommonItemView.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIController.h"

@@ -1,7 +1,7 @@
 #include "game/pages/workshop/UIWorkshop.h"
 
 #include "engine/scene/ComponentType.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "game/pages/lobby/WorkshopCraftRedDotSync.h"
 #include "game/pages/workshop/WorkshopAmountPanel.h"
 #include "game/pages/workshop/WorkshopTitleHeader.h"

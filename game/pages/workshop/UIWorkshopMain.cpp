@@ -1,7 +1,7 @@
 #include "game/pages/workshop/UIWorkshopMain.h"
 
 #include "engine/scene/ComponentType.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "game/interface/framework/RedDotManager.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIRedDot.h"

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/pages/workshop/UIWorkshop.h"

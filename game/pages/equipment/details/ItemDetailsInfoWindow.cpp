@@ -5,7 +5,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/GridLayout.h"
+#include "engine/ui/layout/GridLayout.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/equipment/BackpackNavigation.h"

@@ -1,7 +1,7 @@
 #include "game/pages/spare/upgrades/UIUpgradesPage.h"
 
-#include "engine/ui/Layout.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/layout/Layout.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/framework/UISafeAreaTopOffset.h"
 #include "game/interface/input/GamepadControl.h"

@@ -1,4 +1,4 @@
-#include "game/interface/widgets/UIParticleSystem.h"
+#include "game/interface/widgets/particles/UIParticleSystem.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,12 +1,12 @@
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 
 #include <algorithm>
 
 #include "engine/scene/Lifecycle.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/LayoutElement.h"
-#include "engine/ui/LayoutGroup.h"
-#include "engine/ui/SizeFitter.h"
+#include "engine/ui/layout/LayoutElement.h"
+#include "engine/ui/layout/LayoutGroup.h"
+#include "engine/ui/layout/SizeFitter.h"
 
 namespace Engine {
 

@@ -1,8 +1,8 @@
-#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/layout/LayoutGroup.h"
 
-#include "engine/ui/Layout.h"
-#include "engine/ui/LayoutElement.h"
-#include "engine/ui/SizeFitter.h"
+#include "engine/ui/layout/Layout.h"
+#include "engine/ui/layout/LayoutElement.h"
+#include "engine/ui/layout/SizeFitter.h"
 
 namespace Engine {
 

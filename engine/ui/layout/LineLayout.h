@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/layout/LayoutGroup.h"
 
 namespace Engine {
 

@@ -1,4 +1,4 @@
-#include "game/interface/widgets/UIParticle.h"
+#include "game/interface/widgets/particles/UIParticle.h"
 
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"

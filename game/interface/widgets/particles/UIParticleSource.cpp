@@ -1,4 +1,4 @@
-#include "game/interface/widgets/UIParticleSource.h"
+#include "game/interface/widgets/particles/UIParticleSource.h"
 
 #include "engine/core/Time.h"
 

@@ -1,7 +1,7 @@
-#include "engine/ui/LayoutElement.h"
+#include "engine/ui/layout/LayoutElement.h"
 
 #include "engine/scene/ComponentType.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace Engine {
 

@@ -1,9 +1,9 @@
-#include "engine/ui/LineLayout.h"
+#include "engine/ui/layout/LineLayout.h"
 
 #include <algorithm>
 
 #include "engine/scene/ComponentType.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace Engine {
 

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "game/interface/widgets/UIParticleSource.h"
+#include "game/interface/widgets/particles/UIParticleSource.h"
 #include "game/services/Pool.h"
 
 namespace Tolvane {

@@ -1,7 +1,7 @@
-#include "engine/ui/SizeFitter.h"
+#include "engine/ui/layout/SizeFitter.h"
 
 #include "engine/scene/ComponentType.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace Engine {
 

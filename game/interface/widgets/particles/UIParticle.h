@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Image.h"
-#include "game/interface/widgets/UIParticleSettings.h"
+#include "game/interface/widgets/particles/UIParticleSettings.h"
 
 namespace Tolvane {
 

@@ -1,4 +1,4 @@
-#include "game/interface/widgets/UIParticleTrail.h"
+#include "game/interface/widgets/particles/UIParticleTrail.h"
 
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"

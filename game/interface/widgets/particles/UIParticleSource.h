@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/interface/widgets/UIParticle.h"
+#include "game/interface/widgets/particles/UIParticle.h"
 
 namespace Tolvane {
 
