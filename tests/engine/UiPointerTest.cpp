@@ -396,6 +396,7 @@ TEST_F(UiPointerTest, TheSecondOfTwoQuickTapsMeansNothingNew) {
         return Taken();
     };
     for (int frames : {2, 10, 20}) {
+        PassTime(1);  // so that the last round's taps are forgotten
         mask.SetActive(true);
         Look();
         EXPECT_EQ(tap(-300, 1).back(), "Mask click");
