@@ -15,6 +15,8 @@ public:
     static float SinceSceneLoaded();      // scaled
     static std::int64_t Frame();          // number of this frame
     static constexpr float Step = 0.02f;  // length of a physics step
+    // What was tried out at the usual pace of a screen is as strong or as fast at every other one.
+    static constexpr float UsualFrame = 1 / 60.0f;
 
     static float Scale();
     static void SetScale(float scale);  // 1 normal, 0 pause

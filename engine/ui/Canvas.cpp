@@ -12,6 +12,14 @@ namespace Engine {
 
 ENGINE_COMPONENT(Canvas)
 
+namespace {
+
+float ScaleToFit(Vector2 size) {
+    return std::max(0.01f, std::min(Screen::Width() / size.x, Screen::SafeArea().Top() / size.y));
+}
+
+}
+
 Canvas::Canvas() : picture(std::make_unique<CanvasPicture>(*this)) {}
 Canvas::~Canvas() = default;
 
@@ -83,8 +91,10 @@ void Canvas::SetOwnOrder(bool own) {
 float Canvas::ScaleFactor() const {
     const Canvas& root = Root();
     if (root.mode == Mode::World || root.designSize.x <= 0 || root.designSize.y <= 0) return 1;
-    return std::max(0.01f, std::min(Screen::Width() / root.designSize.x, Screen::SafeArea().Top() / root.designSize.y));
+    return ScaleToFit(root.designSize);
 }
+
+float Canvas::PageScaleFactor() { return ScaleToFit(PageSize); }
 
 Vector2 Canvas::PixelSize() const {
     const Canvas& root = Root();

@@ -29,7 +29,6 @@ public:
     void SetMode(Mode newMode);
     // Empty for an overlay. Without one of their own, the others take the main camera.
     Camera* CurrentCamera() const;
-    void SetCamera(Camera* newCamera) { camera = newCamera; }
 
     int Order() const { return order; }  // -32768 to 32767
     void SetOrder(int newOrder);
@@ -37,8 +36,12 @@ public:
     bool HasOwnOrder() const { return hasOwnOrder; }
     void SetOwnOrder(bool own);
 
-    // Pixels of one unit. An overlay is as large as the screen allows while at least the design size fits below a notch.
+    // Pixels of one unit. An overlay is as large as the screen allows while at least the design size fits below a
+    // notch.
     float ScaleFactor() const;
+    // What pages are drawn for, in units; and the pixels of their unit, for what keeps clear of them.
+    static constexpr Vector2 PageSize{1080, 1920};
+    static float PageScaleFactor();
     Vector2 PixelSize() const;
     Vector2 DesignSize() const { return designSize; }
     void SetDesignSize(Vector2 size);  // 0, 0: units are pixels
@@ -74,7 +77,7 @@ private:
     float distance = 10;  // of a camera canvas
     int order = 0;
     bool hasOwnOrder = false;
-    Vector2 designSize{1080, 1920};
+    Vector2 designSize = PageSize;
 
     std::unique_ptr<CanvasPicture> picture;
     BOOST_DESCRIBE_CLASS(Canvas, (Component), (), (), (mode, camera, distance, order, hasOwnOrder, designSize))

@@ -3,6 +3,7 @@
 #include "engine/core/Fields.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 
 // What the interface adds to <Object> in templates: "rect" and "pivot", see RectTransform.h, and "image", see Image.h.
@@ -10,8 +11,6 @@
 namespace Engine {
 
 namespace {
-
-constexpr Vector2 DesignSize{1080, 1920};
 
 struct Words {
     bool isFill = false, isWide = false, isTall = false, isOnScreen = false;
@@ -71,7 +70,7 @@ bool Put(RectTransform& rect, const Words& words) {
     Vector2 middle{words.numbers[0], words.numbers[1]}, size{words.numbers[2], words.numbers[3]};
     const RectTransform* parent = rect.Parent();
     if (words.isOnScreen && parent) {
-        Vector2 onPage = DesignSize * (words.anchor - Vector2{0.5f, 0.5f}) + middle;
+        Vector2 onPage = Canvas::PageSize * (words.anchor - Vector2{0.5f, 0.5f}) + middle;
         Vector3 inParent = parent->Object().WorldToLocal({onPage.x, onPage.y});
         middle = Vector2{inParent.x, inParent.y} - parent->LocalRect().At(words.anchor);
         Vector3 scale = parent->Object().AccumulatedScale();

@@ -14,8 +14,8 @@ ENGINE_COMPONENT(RectTransform)
 
 namespace {
 
-// What a page is drawn for. Templates have no screen; their rects are worked out in this one.
-constexpr Rect DesignPage{-540, -960, 1080, 1920};
+// Templates have no screen; their rects are worked out in this one.
+constexpr Rect DesignPage{-Canvas::PageSize.x / 2, -Canvas::PageSize.y / 2, Canvas::PageSize.x, Canvas::PageSize.y};
 
 // From one object's space into another's. What lies below that is followed from object to object: this holds while a
 // page pops up and has no size in the world yet.
@@ -94,12 +94,6 @@ void RectTransform::Place(Vector3 localPosition) {
 void RectTransform::SetAnchoredPosition(Vector2 position) {
     if (position == anchoredPosition) return;
     anchoredPosition = position;
-    Object().MarkMoved();
-}
-
-void RectTransform::SetDepth(float z) {
-    if (z == depth) return;
-    depth = z;
     Object().MarkMoved();
 }
 

@@ -14,6 +14,7 @@
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
+#include "game/rules/tables/AttributeIndexId.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
 #include "game/services/DeviceSettings.h"
@@ -41,7 +42,6 @@ ENGINE_COMPONENT(CharacterBehaviour)
 
 namespace {
 
-constexpr int HealthAttribute = 101;
 constexpr float HitFlashDuration = 0.33f;
 const Color HitTextColor = Color::Hex("#D43C3B");
 
@@ -245,7 +245,7 @@ void CharacterBehaviour::UpdateReloadColor() {
 // ---- health ----
 
 float CharacterBehaviour::MaxHealth() const {
-    return static_cast<float>(stats.health + GetMergedCombatAttribute(HealthAttribute));
+    return static_cast<float>(stats.health + GetMergedCombatAttribute(AttributeIndexId::hp));
 }
 
 bool CharacterBehaviour::FullHealth() const { return std::abs(currentHealth - MaxHealth()) < 0.01f; }

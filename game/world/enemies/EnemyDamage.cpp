@@ -30,8 +30,8 @@ void BaseEnemyBehavior::BeginAttack() {
 
 void BaseEnemyBehavior::EndAttack() {
     // From rest to attack he goes through several frames. Long ones must not cost him every tenth attack.
-    constexpr float FramesToNextAttack = 2, UsualFrame = 1 / 60.0f;
-    float lost = FramesToNextAttack * (Time::Delta() - UsualFrame);
+    constexpr float FramesToNextAttack = 2;
+    float lost = FramesToNextAttack * (Time::Delta() - Time::UsualFrame);
     animator->SetFlag("Aim", false);
     CallLater("Rest", attackPause.Random() - lost, [this] { isAttacking = false; });
 }

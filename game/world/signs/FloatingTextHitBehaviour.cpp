@@ -11,6 +11,7 @@
 #include "engine/core/Utf8.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Screen.h"
 #include "game/interface/bubbles/TutorialLabelBehaviour.h"
 #include "game/world/signs/HealthbarBehaviour.h"
@@ -51,7 +52,7 @@ Rect Covered(const Camera& camera, Vector3 middle, Vector2 size) {
 // Below the title and the boss's bar.
 Rect PictureForNumbers() {
     constexpr float Margin = 10, Title = 170;  // units of a page
-    float unit = std::min(Screen::Width() / 1080, Screen::Height() / 1920);
+    float unit = Canvas::PageScaleFactor();
     return Insets{Margin * unit, Title * unit, Margin * unit, Margin * unit}.Inside(Screen::SafeArea());
 }
 

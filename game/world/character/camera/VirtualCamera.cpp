@@ -27,7 +27,7 @@ float Envelope(float elapsed, float duration, float attack) {
 }
 
 // A blow moves the picture by its gain times the length of a frame: of a usual one, on every phone.
-float UsualFrame() { return Time::Scale() / 60; }
+float UsualFrame() { return Time::UsualFrame * Time::Scale(); }
 
 }
 
