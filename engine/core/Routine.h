@@ -19,7 +19,9 @@ namespace Engine {
 //     StartRoutine(Open());
 //
 // The first step runs inside StartRoutine. Waits that are over resume after the frame calls, in order of starting.
-// A routine ends with its component or when its object is switched off, and may end either itself.
+// Frames seldom end when a wait does: what it came too late, a wait of the same kind right behind it makes good, so
+// that ten waits of 0.1 seconds take one second in long frames, too. A routine ends with its component or when its
+// object is switched off, and may end either itself.
 
 struct NextFrame {};
 struct NextPhysicsStep {};
@@ -93,7 +95,6 @@ public:
     static void ResumeAfterPhysicsStep();
     static void ResumeAfterFrameCalls();
     static void ResumeAtEndOfFrame();
-    static int Count();
 };
 
 enum class WaitKind { Frame, Time, UnscaledTime, Condition, PhysicsStep, EndOfFrame, Routine };
