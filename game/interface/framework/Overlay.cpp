@@ -43,7 +43,6 @@ public:
     void FadeTo(float alpha, float duration, std::function<void()> onComplete, bool catches = true) {
         fade.Stop();
         catchesPresses = catches;
-        if (catches && alpha > 0) group->SetBlocksHits(true);  // what has asked for the change asks once
         if (duration > 0) {
             fade = StartRoutine(Fade(alpha, duration, std::move(onComplete)));
             return;
