@@ -149,7 +149,7 @@ namespace {
 void WaitWhileHidden() {
     if (!Window::IsHidden()) return;
     auto start = SteadyClock::now();
-    while (Window::IsHidden() && !Application::IsQuitting()) {
+    while (Window::IsHidden() && !isQuitting) {
         Window::WaitForEvents(0.25);
         if (wasAskedToEnd) Application::Quit();
     }
@@ -210,7 +210,6 @@ void Application::LeaveAtOnce() {
 
 void Application::SetDrawing(bool isOn) { isDrawing = isOn; }
 bool Application::IsInFrame() { return isInFrame; }
-bool Application::IsQuitting() { return isQuitting; }
 bool Application::RunsInBackground() { return runsInBackground; }
 void Application::SetFrameRateLimit(int framesPerSecond) { frameRateLimit = framesPerSecond; }
 

@@ -41,7 +41,6 @@ public:
 
     static void Quit();                                  // ends Run after this frame
     static void LeaveAtOnce();                           // saves and ends the process: the screen is gone
-    static bool IsQuitting();                            // also while everything is destroyed at the end
     static void SetFrameRateLimit(int framesPerSecond);  // 0: as the screen
     static bool RunsInBackground();
 

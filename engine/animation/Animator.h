@@ -38,7 +38,6 @@ public:
     void SetInteger(NameHash parameter, int value) { Set(parameter, static_cast<float>(value)); }
     void SetFlag(NameHash parameter, bool value) { Set(parameter, value ? 1.0f : 0.0f); }
     void SetTrigger(NameHash parameter) { Set(parameter, 1); }  // stays set until a transition uses it
-    void ResetTrigger(NameHash parameter) { Set(parameter, 0); }
     float Float(NameHash parameter) const;
     int Integer(NameHash parameter) const { return static_cast<int>(Float(parameter)); }
     bool Flag(NameHash parameter) const { return Float(parameter) != 0; }  // triggers too

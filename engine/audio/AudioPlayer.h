@@ -15,10 +15,8 @@ public:
     AudioClip* Clip() const { return clip.Get(); }
     void SetClip(AudioClip* newClip);  // another one ends the present
     float Volume() const { return volume; }
-    void SetVolume(float newVolume);  // 0 to 1
-    bool IsLooping() const { return loops; }
+    void SetVolume(float newVolume);                        // 0 to 1
     void SetLooping(bool isLooping) { loops = isLooping; }  // from the next start on
-    bool IsMuted() const { return isMuted; }
     void SetMuted(bool muted);
 
     void Play();  // from the beginning

@@ -47,12 +47,6 @@ Vector2 Random::InsideUnitCircle() {
     return {radius * std::cos(angle), radius * std::sin(angle)};
 }
 
-Quaternion Random::Rotation() {
-    float a = Value(), b = Value() * 2 * Pi, c = Value() * 2 * Pi;
-    float s = std::sqrt(1 - a), t = std::sqrt(a);
-    return {s * std::sin(b), s * std::cos(b), t * std::sin(c), t * std::cos(c)};
-}
-
 void Random::Seed(std::uint64_t seed) { generator.seed(seed); }
 void Random::SetSource(std::function<double()> source) { scripted = std::move(source); }
 

@@ -17,7 +17,6 @@ public:
     static Vector3 OnUnitSphere();
     static Vector3 InsideUnitSphere();
     static Vector2 InsideUnitCircle();
-    static Quaternion Rotation();
 
     static void Seed(std::uint64_t seed);
     // Answers every draw with a number from 0 to 1 instead of the generator; nothing ends that. For tests.

@@ -133,10 +133,6 @@ void Routines::ResumeAtEndOfFrame() {
     ResumeWhere([](RoutineState& routine) { return routine.wait == WaitKind::EndOfFrame; });
 }
 
-int Routines::Count() {
-    return static_cast<int>(std::ranges::count_if(running, [](const auto& routine) { return !routine->hasEnded; }));
-}
-
 void Routine::promise_type::unhandled_exception() { LogFailure(); }
 
 Routine::promise_type::Pause Routine::promise_type::WaitFor(WaitKind kind, float seconds) {

@@ -23,11 +23,6 @@ float DeltaAngle(float from, float to) {
 
 float LerpAngle(float from, float to, float t) { return from + DeltaAngle(from, to) * Clamp01(t); }
 
-float MoveTowardsAngle(float from, float to, float step) {
-    float turn = DeltaAngle(from, to);
-    return std::fabs(turn) <= step ? to : MoveTowards(from, from + turn, step);
-}
-
 Vector2 Vector2::Normalized() const {
     float length = Length();
     return length > 0.00001f ? *this / length : Zero;

@@ -25,7 +25,6 @@ constexpr float MoveTowards(float from, float to, float step) {
 // The way from one angle to another in degrees, -180 to 180.
 float DeltaAngle(float from, float to);
 float LerpAngle(float from, float to, float t);
-float MoveTowardsAngle(float from, float to, float step);
 
 struct Vector2 {
     float x = 0, y = 0;

@@ -60,9 +60,6 @@ bool Input::WasReleased(GamepadButton button) {
     return State().gamepadButtons.Has(State().gamepadButtons.released, button);
 }
 Vector2 Input::LeftStick() { return State().axes.leftStick; }
-Vector2 Input::RightStick() { return State().axes.rightStick; }
-float Input::LeftTrigger() { return State().axes.leftTrigger; }
-float Input::RightTrigger() { return State().axes.rightTrigger; }
 
 bool Input::IsConnected(InputDevice device) { return State().connected[static_cast<std::size_t>(device)]; }
 bool Input::GaveInput(InputDevice device) { return State().gaveInput[static_cast<std::size_t>(device)]; }

@@ -65,9 +65,6 @@ public:
     static bool WasPressed(GamepadButton button);
     static bool WasReleased(GamepadButton button);
     static Vector2 LeftStick();  // x right, y up, length at most 1; zero in the dead zone
-    static Vector2 RightStick();
-    static float LeftTrigger();  // 0 to 1
-    static float RightTrigger();
 
     static bool IsConnected(InputDevice device);
     static bool GaveInput(InputDevice device);  // in this frame; the noise of a resting gamepad is none

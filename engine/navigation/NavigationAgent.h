@@ -21,20 +21,15 @@ public:
 
     // A point that can't be reached leads as near as possible.
     void SetDestination(Vector3 point);
-    bool HasDestination() const { return hasDestination; }
-    Vector3 Destination() const { return destination; }
     void ClearDestination();
     // Stands still and keeps the destination.
-    bool IsStopped() const { return isStopped; }
     void SetStopped(bool stopped);
     // Puts the object somewhere else at once.
     void Warp(Vector3 position);
 
     float Speed() const { return speed; }
     void SetSpeed(float metresPerSecond) { speed = metresPerSecond; }
-    float AngularSpeed() const { return angularSpeed; }
     void SetAngularSpeed(float degreesPerSecond) { angularSpeed = degreesPerSecond; }
-    float StoppingDistance() const { return stoppingDistance; }
     void SetStoppingDistance(float distance) { stoppingDistance = distance; }
     float Radius() const { return radius; }
     // How it really gets on: zero as well for a walker whom others hold up.

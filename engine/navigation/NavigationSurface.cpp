@@ -18,6 +18,4 @@ void NavigationSurface::Bake() {
     if (!mesh) Log::Warning("[Navigation] below \"{}\" there is nothing to walk on", Object().Name());
 }
 
-void NavigationSurface::Clear() { mesh.reset(); }
-
 }

@@ -18,8 +18,6 @@ public:
 
     // The new surface is ready when the call returns.
     void Bake();
-    void Clear();
-    bool IsBaked() const { return mesh != nullptr; }
 
 private:
     friend class Navigation;

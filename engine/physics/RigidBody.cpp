@@ -19,7 +19,6 @@ void Bodies::Step() {
     falling.clear();
     for (RigidBody* body : all) {
         if (!body->isKinematic) falling.push_back(body);
-        if (std::exchange(body->hasTurnGoal, false)) body->Object().SetRotation(body->turnGoal);
         if (std::exchange(body->hasGoal, false)) body->Object().SetPosition(body->goal);
     }
     if (!falling.empty()) FallingBodies::Step(falling);
@@ -30,14 +29,14 @@ void RigidBody::OnEnabled() { Bodies::Add(*this); }
 void RigidBody::OnDisabled() {
     Bodies::Remove(*this);
     velocity = angularVelocity = {};
-    hasGoal = hasTurnGoal = false;  // it may come back somewhere else
+    hasGoal = false;  // it may come back somewhere else
 }
 
 void RigidBody::SetKinematic(bool kinematic) {
     if (kinematic == isKinematic) return;
     isKinematic = kinematic;
     velocity = angularVelocity = {};
-    hasGoal = hasTurnGoal = false;
+    hasGoal = false;
     FallingBodies::Forget(*this);
 }
 
@@ -46,20 +45,9 @@ void RigidBody::MoveTo(Vector3 position) {
     hasGoal = isKinematic;
 }
 
-void RigidBody::TurnTo(Quaternion rotation) {
-    turnGoal = rotation;
-    hasTurnGoal = isKinematic;
-}
-
 void RigidBody::SetVelocity(Vector3 newVelocity) {
     if (isKinematic) return;
     velocity = newVelocity;
-    isDisturbed = true;
-}
-
-void RigidBody::SetAngularVelocity(Vector3 newVelocity) {
-    if (isKinematic) return;
-    angularVelocity = newVelocity;
     isDisturbed = true;
 }
 
@@ -68,8 +56,6 @@ void RigidBody::Sleep() {
     isDisturbed = false;
     FallingBodies::Sleep(*this);
 }
-
-void RigidBody::WakeUp() { isDisturbed = !isKinematic; }
 
 void RigidBody::AddExplosionForce(float force, Vector3 center, float radius) {
     Vector3 away = Object().Position() - center;

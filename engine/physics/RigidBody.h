@@ -10,9 +10,7 @@ namespace Engine {
 // off, it falls through everything.
 class RigidBody final : public Component {
 public:
-    bool IsKinematic() const { return isKinematic; }
     void SetKinematic(bool kinematic);
-    bool UsesGravity() const { return usesGravity; }
     void SetGravity(bool gravity) { usesGravity = gravity; }
     void SetMass(float newMass) { mass = newMass; }
     // Hangs on that body by a joint at this object's place.
@@ -20,15 +18,11 @@ public:
 
     // Of kinematic bodies, carried out when the next step is simulated.
     void MoveTo(Vector3 position);
-    void TurnTo(Quaternion rotation);
 
-    // Of dynamic bodies, in metres and degrees a second. Kinematic ones have none.
+    // Of dynamic bodies, in metres a second. Kinematic ones have none.
     Vector3 Velocity() const { return velocity; }
     void SetVelocity(Vector3 newVelocity);
-    Vector3 AngularVelocity() const { return angularVelocity; }
-    void SetAngularVelocity(Vector3 newVelocity);
     void Sleep();
-    void WakeUp();
 
     // Pushes away from a point for one step; less towards the edge of the radius.
     void AddExplosionForce(float force, Vector3 center, float radius);
@@ -46,10 +40,9 @@ private:
     float bend = 40;  // how many degrees the joint gives either way, from how it was when the fall began
 
     Vector3 velocity, angularVelocity;
-    bool isDisturbed = false;  // has another speed than the simulation knows, or must wake up
+    bool isDisturbed = false;  // has another speed than the simulation knows
     Vector3 goal;
-    Quaternion turnGoal;
-    bool hasGoal = false, hasTurnGoal = false;
+    bool hasGoal = false;
     BOOST_DESCRIBE_CLASS(RigidBody, (Component), (), (), (isKinematic, usesGravity, mass, joinedTo, bend))
 };
 

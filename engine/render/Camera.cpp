@@ -43,11 +43,6 @@ void Camera::OnEnabled() {
 
 void Camera::OnDisabled() { std::erase(Enabled(), this); }
 
-void Camera::SetDepth(float newDepth) {
-    depth = newDepth;
-    std::ranges::stable_sort(Enabled(), {}, &Camera::depth);
-}
-
 void Camera::SetPlanes(float newNear, float newFar) {
     nearPlane = newNear;
     farPlane = newFar;

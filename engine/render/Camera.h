@@ -25,7 +25,6 @@ public:
     std::uint32_t LayerMask() const { return layerMask; }
     void SetLayerMask(std::uint32_t mask) { layerMask = mask; }
     float Depth() const { return depth; }  // lower ones draw first
-    void SetDepth(float newDepth);
     const Color& ClearColor() const { return clearColor; }
     void SetClearColor(const Color& color) { clearColor = color; }
     RenderTexture* Target() const { return target.Get(); }

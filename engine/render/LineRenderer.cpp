@@ -7,11 +7,6 @@ namespace Engine {
 
 ENGINE_COMPONENT(LineRenderer)
 
-void LineRenderer::SetWidth(float start, float end) {
-    startWidth = start;
-    endWidth = end;
-}
-
 void LineRenderer::SetColor(const Color& start, const Color& end) {
     startColor = start;
     endColor = end;

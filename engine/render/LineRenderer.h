@@ -9,10 +9,6 @@ class LineRenderer final : public Renderer {
 public:
     const std::vector<Vector3>& Points() const { return points; }
     void SetPoints(std::vector<Vector3> newPoints) { points = std::move(newPoints); }
-    // Points in the world stay where they are when the object moves.
-    bool IsInWorld() const { return isInWorld; }
-    void SetInWorld(bool inWorld) { isInWorld = inWorld; }
-    void SetWidth(float start, float end);
     void SetColor(const Color& start, const Color& end);
 
     Bounds WorldBounds() const override;
@@ -20,7 +16,7 @@ public:
 
 private:
     std::vector<Vector3> points;
-    bool isInWorld = false;
+    bool isInWorld = false;  // points stay where they are when the object moves
     float startWidth = 0.1f, endWidth = 0.1f;
     Color startColor, endColor;
     bool isGlow = false;

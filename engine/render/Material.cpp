@@ -97,9 +97,7 @@ void Material::SetColor(NameHash name, const Color& color) {
     if (HasProperty(name)) properties.SetColor(name, color);
 }
 
-bool Material::HasKeyword(std::string_view name) const { return shader->hasOutline && name == OutlineKeyword; }
 bool Material::HasPass(std::string_view name) const { return shader->hasOutline && name == OutlinePass; }
-bool Material::IsKeywordOn(std::string_view name) const { return HasKeyword(name) && IsOn(name); }
 bool Material::IsPassOn(std::string_view name) const { return HasPass(name) && IsOn(name); }
 void Material::SetKeyword(std::string_view name, bool isOn) { Switch(name, isOn); }
 void Material::SetPass(std::string_view name, bool isOn) { Switch(name, isOn); }

@@ -61,8 +61,6 @@ public:
     const MaterialProperties& Properties() const { return properties; }
 
     // Parts of a shader that can be switched: the keyword "OUTLINE_ON", the pass "Outline".
-    bool HasKeyword(std::string_view name) const;
-    bool IsKeywordOn(std::string_view name) const;
     void SetKeyword(std::string_view name, bool isOn);
     bool HasPass(std::string_view name) const;
     bool IsPassOn(std::string_view name) const;

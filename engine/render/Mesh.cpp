@@ -63,8 +63,6 @@ void Mesh::SetColors(std::vector<Color> colors) {
     Changing().colors = std::move(bytes);
 }
 
-void Mesh::SetNormals(std::vector<Vector3> normals) { Changing().normals = std::move(normals); }
-
 void Mesh::SetTextureCoordinates(std::vector<Vector2> coordinates) {
     Changing();
     textureCoordinates = std::move(coordinates);

@@ -28,7 +28,6 @@ public:
     void SetVertices(std::vector<Vector3> positions);
     void SetTriangles(std::vector<std::uint32_t> indices);
     void SetColors(std::vector<Color> colors);
-    void SetNormals(std::vector<Vector3> normals);
     void SetTextureCoordinates(std::vector<Vector2> coordinates);
 
     const Model::Mesh& Shape() const { return shared ? *shared : own; }

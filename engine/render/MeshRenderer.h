@@ -13,7 +13,6 @@ public:
 
     // Meshes of models know by themselves what throws a shadow; this switches it off for one object.
     bool CastsShadow() const { return castsShadow; }
-    void SetCastsShadow(bool casts) { castsShadow = casts; }
     // A simpler mesh that is drawn into the shadow map instead; empty: the mesh itself.
     Mesh* ShadowMesh() const { return shadowMesh.Get(); }
     void SetShadowMesh(Mesh* simple) { shadowMesh = simple; }

@@ -33,8 +33,6 @@ public:
     bool IsPlaying() const { return isEmitting || !particles.empty(); }
     int ParticleCount() const { return static_cast<int>(particles.size()); }
 
-    const Color& StartColor() const { return color; }
-    void SetStartColor(const Color& newColor) { color = newColor; }
     // Among the canvases of the screen, for systems below one of them.
     int Order() const { return order; }
     void SetOrder(int newOrder) { order = newOrder; }

@@ -267,7 +267,6 @@ void Rendering::Stop() { state = {}; }
 const WorldLight& Rendering::Light() { return state.light ? *state.light : Daylight(); }
 void Rendering::SetLight(WorldLight* light) { state.light = light; }
 
-float Rendering::Scale() { return state.scale; }
 void Rendering::SetScale(float scale) { state.scale = Clamp(scale, 0.1f, 1); }
 
 void Rendering::SetQuality(Quality quality) {

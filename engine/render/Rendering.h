@@ -17,12 +17,12 @@ public:
     // What lies behind a page that fills the screen is left out. When nothing on the screen has changed, the picture of
     // the last frame stays.
     static void DrawFrame();
-    // Whatever a page hides now will soon be seen. The next frames do what its first picture would have to wait for, such
-    // as compiling shaders, in steps that are too short to notice.
+    // Whatever a page hides now will soon be seen. The next frames do what its first picture would have to wait for,
+    // such as compiling shaders, in steps that are too short to notice.
     static void PrepareHidden();
     static constexpr int StepsToPrepare = 5;
-    static bool IsStill();    // nothing was drawn in the last frame
-    static void DrawAgain();  // something may have happened to the picture on the screen
+    static bool IsStill();             // nothing was drawn in the last frame
+    static void DrawAgain();           // something may have happened to the picture on the screen
     static void Draw(Camera& camera);  // now, whether it is on or not
     static void Stop();
 
@@ -32,7 +32,6 @@ public:
 
     // Width and height of the 3D picture as a part of the screen's, 0.1 to 1. The interface keeps full sharpness, and
     // the picture never gets narrower than 540 pixels: on small screens it would be a blur.
-    static float Scale();
     static void SetScale(float scale);
 
     // What weak devices do without, most costly first.

@@ -20,8 +20,6 @@ public:
     };
     BOOST_DESCRIBE_NESTED_ENUM(Shape, Disc, Ring, Dashes, Arrow, Beam, Star)
 
-    Shape CurrentShape() const { return shape; }
-    void SetShape(Shape newShape) { shape = newShape; }
     float Radius() const { return radius; }
     void SetRadius(float newRadius) { radius = newRadius; }
     float Width() const { return width; }

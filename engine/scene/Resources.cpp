@@ -4,7 +4,6 @@
 #include <map>
 #include <unordered_map>
 
-#include "engine/core/IgnoreCase.h"
 #include "engine/core/Log.h"
 #include "engine/core/WholeFile.h"
 #include "engine/scene/TemplateReader.h"
@@ -118,12 +117,6 @@ std::vector<std::string> Resources::List(std::type_index kind, std::string_view 
             paths.push_back(std::filesystem::relative(entry.path(), top).replace_extension().generic_string());
     std::ranges::sort(paths);
     return paths;
-}
-
-Asset* Resources::FindLoadedAsset(std::type_index kind, std::string_view name) {
-    for (const auto& [path, asset] : TheStore().shelves[kind].assets)
-        if (asset && EqualsIgnoringCase(asset->Name(), name)) return asset.get();
-    return nullptr;
 }
 
 SceneObject* Resources::LoadTemplate(std::string_view path) {

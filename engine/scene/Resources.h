@@ -33,11 +33,6 @@ public:
             if (T* asset = Load<T>(path)) all.push_back(asset);
         return all;
     }
-    // Among those already loaded, by the last part of their path, ignoring case.
-    template <class T>
-    static T* FindLoaded(std::string_view name) {
-        return dynamic_cast<T*>(FindLoadedAsset(KindOf<T>(), name));
-    }
     // A stored object tree to clone: content/templates/<path>.xml. The same object at every call.
     static SceneObject* LoadTemplate(std::string_view path);
     // A table or another text, unchanged: content/<path>, with its ending, such as "tables/ItemTable.csv".
@@ -68,7 +63,6 @@ private:
         else return typeid(T);
     }
     static std::vector<std::string> List(std::type_index kind, std::string_view folder);
-    static Asset* FindLoadedAsset(std::type_index kind, std::string_view name);
 };
 
 }

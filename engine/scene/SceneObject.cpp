@@ -2,31 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/core/IgnoreCase.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/World.h"
 
 namespace Engine {
-
-namespace {
-
-template <class Matches>
-SceneObject* FollowPath(const SceneObject& start, std::string_view path, const Matches& matches) {
-    const SceneObject* object = &start;
-    while (!path.empty()) {
-        std::string_view step = path.substr(0, path.find('/'));
-        path.remove_prefix(std::min(path.size(), step.size() + 1));
-        const SceneObject* next = nullptr;
-        for (int i = 0; i < object->ChildCount() && !next; ++i)
-            if (matches(object->Child(i).Name(), step)) next = &object->Child(i);
-        if (!next) return nullptr;
-        object = next;
-    }
-    return object == &start ? nullptr : const_cast<SceneObject*>(object);
-}
-
-}
 
 SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
     std::unique_ptr<SceneObject> created(new SceneObject(std::move(name)));
@@ -136,11 +116,15 @@ SceneObject& SceneObject::Root() {
 }
 
 SceneObject* SceneObject::FindChild(std::string_view path) const {
-    return FollowPath(*this, path, [](std::string_view a, std::string_view b) { return a == b; });
-}
-
-SceneObject* SceneObject::FindChildIgnoringCase(std::string_view path) const {
-    return FollowPath(*this, path, EqualsIgnoringCase);
+    const SceneObject* object = this;
+    while (!path.empty()) {
+        std::string_view step = path.substr(0, path.find('/'));
+        path.remove_prefix(std::min(path.size(), step.size() + 1));
+        auto next = std::ranges::find(object->children, step, [](const auto& child) { return child->Name(); });
+        if (next == object->children.end()) return nullptr;
+        object = next->get();
+    }
+    return object == this ? nullptr : const_cast<SceneObject*>(object);
 }
 
 SceneObject* SceneObject::FindDeep(std::string_view searched) const {

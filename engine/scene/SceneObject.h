@@ -68,7 +68,6 @@ public:
 
     // By "/"-path below this object; empty when there is none.
     SceneObject* FindChild(std::string_view path) const;
-    SceneObject* FindChildIgnoringCase(std::string_view path) const;
     // Anywhere below, not itself. "Deep" visits each child before its own children, "near first" all children first.
     SceneObject* FindDeep(std::string_view name) const;
     SceneObject* FindNearFirst(std::string_view name) const;
@@ -121,8 +120,6 @@ public:
     Matrix4 ToLocal() const { return ToWorld().AffineInverse(); }
     Vector3 LocalToWorld(Vector3 point) const { return ToWorld().TransformPoint(point); }
     Vector3 WorldToLocal(Vector3 point) const { return ToLocal().TransformPoint(point); }
-    Vector3 LocalToWorldDirection(Vector3 direction) const { return Rotation() * direction; }
-    Vector3 WorldToLocalDirection(Vector3 direction) const { return Rotation().Inverse() * direction; }
 
     // For the engine's own components.
     void SetPlacement(IPlacement* decider);
@@ -170,7 +167,6 @@ private:
 // The memory lives until the end of the frame, so code that is running finishes normally.
 void Destroy(SceneObject* object);
 void Destroy(Component* component);
-void DestroyAfter(SceneObject& object, float seconds);
 
 // Copies a template or a living object with the present values of its authored fields. References inside the tree
 // point into the copy. The copy keeps its local place; the variants below place it before it wakes.

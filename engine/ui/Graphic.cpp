@@ -11,11 +11,6 @@ void Graphic::SetColor(Color newColor) {
     MarkChanged();
 }
 
-void Graphic::SetMaskable(bool maskable) {
-    isMaskable = maskable;
-    Canvas::MarkChanged(Object());
-}
-
 void Graphic::SetSaturation(float newSaturation) {
     if (saturation == newSaturation) return;
     saturation = newSaturation;

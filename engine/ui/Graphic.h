@@ -25,7 +25,6 @@ public:
 
     // Whether masks above it cut it off.
     bool IsMaskable() const { return isMaskable; }
-    void SetMaskable(bool maskable);
 
     // 1: full colour, 0: shades of grey.
     float Saturation() const { return saturation; }

@@ -26,24 +26,10 @@ void Image::SetFillAmount(float amount) {
     MarkChanged();
 }
 
-void Image::SetFillWay(Fill way) {
-    fill = way;
-    MarkChanged();
-}
-
-void Image::SetKeepsAspect(bool keeps) {
-    keepAspect = keeps;
-    MarkChanged();
-}
-
 void Image::SetTileShift(Vector2 shift) {
     if (tileShift == shift) return;
     tileShift = shift;
     MarkChanged();
-}
-
-void Image::TakeSpriteSize() {
-    if (sprite) Transform().SetSize(sprite->Size());
 }
 
 Rect Image::PictureRect() const {

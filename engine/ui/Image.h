@@ -32,16 +32,10 @@ public:
     float FillAmount() const { return fillAmount; }  // 0 to 1
     void SetFillAmount(float amount);
     Fill FillWay() const { return fill; }
-    void SetFillWay(Fill way);
 
-    // Shows the whole sprite undistorted, as large as the rect allows.
-    bool KeepsAspect() const { return keepAspect; }
-    void SetKeepsAspect(bool keeps);
     // Moves a repeated pattern inside the rect.
     Vector2 TileShift() const { return tileShift; }
     void SetTileShift(Vector2 shift);
-    // Gives the rect the sprite's own size.
-    void TakeSpriteSize();
 
     // The picture's rect, around the pivot: the own rect and what reaches beyond it.
     Rect PictureRect() const;
@@ -57,7 +51,7 @@ private:
     Ref<Sprite> sprite, stateSprite;
     Fill fill = Fill::None;
     float fillAmount = 1;
-    bool keepAspect = false;
+    bool keepAspect = false;  // shows the whole sprite undistorted, as large as the rect allows
     Vector2 tileShift;
     BOOST_DESCRIBE_CLASS(Image, (Graphic), (), (), (sprite, fill, fillAmount, keepAspect, tileShift))
 };

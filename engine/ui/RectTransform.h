@@ -55,7 +55,6 @@ public:
     Vector2 AnchoredPosition() const { return anchoredPosition; }
     void SetAnchoredPosition(Vector2 position);
     float Depth() const { return depth; }  // the z of the local position
-    void SetDepth(float z);
 
     // What the rect is larger than the distance between its anchors.
     Vector2 SizeDifference() const { return sizeDifference; }

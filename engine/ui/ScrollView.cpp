@@ -33,11 +33,6 @@ float Stretched(float way, float viewLength) {
 
 }
 
-void ScrollView::SetDirections(bool isHorizontal, bool isVertical) {
-    horizontal = isHorizontal;
-    vertical = isVertical;
-}
-
 void ScrollView::OnEnabled() {
     if (std::ranges::find(views, Ref<ScrollView>(this)) == views.end()) views.push_back(this);
     if (content) placed = content->AnchoredPosition();

@@ -33,12 +33,9 @@ public:
     WidgetEvent<Vector2> Changed;  // the position, as below
 
     RectTransform* Content() const { return content.Get(); }
-    void SetContent(RectTransform* rect) { content = rect; }
     RectTransform* Viewport() const { return viewport ? viewport.Get() : RectTransform::Of(Object()); }
-    void SetViewport(RectTransform* rect) { viewport = rect; }
     bool IsHorizontal() const { return horizontal; }
     bool IsVertical() const { return vertical; }
-    void SetDirections(bool isHorizontal, bool isVertical);
 
     // 0 to 1: x from left to right, y from bottom to top, so 1 is the start of a list.
     Vector2 Position() const;
@@ -54,8 +51,6 @@ public:
     bool IsMoving() const;  // so fast that nobody aims at what lies in it
     Movement MovementType() const { return movement; }
     void SetMovementType(Movement type) { movement = type; }
-    bool HasInertia() const { return inertia; }
-    void SetInertia(bool has) { inertia = has; }
 
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;

@@ -25,12 +25,6 @@ bool Selectable::CanBeUsed() const {
 
 Graphic* Selectable::TargetGraphic() const { return targetGraphic ? targetGraphic.Get() : GetComponent<Graphic>(); }
 
-void Selectable::SetTargetGraphic(Graphic* newTarget) {
-    if (Graphic* old = TargetGraphic(); old && old != newTarget) old->SetStateTint(Color::White);
-    targetGraphic = newTarget;
-    ShowState();
-}
-
 void Selectable::SetTransition(Transition newTransition) {
     if (transition == newTransition) return;
     transition = newTransition;

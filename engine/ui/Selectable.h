@@ -43,7 +43,6 @@ public:
 
     // What shows the state; without one of its own, the graphic on the same object.
     Graphic* TargetGraphic() const;
-    void SetTargetGraphic(Graphic* newTarget);
     Transition CurrentTransition() const { return transition; }
     void SetTransition(Transition newTransition);
     const ControlColors& Colors() const { return colors; }

@@ -41,11 +41,6 @@ void Slider::SetFillRect(RectTransform* rect) {
     ShowValue();
 }
 
-void Slider::SetHandleRect(RectTransform* rect) {
-    handle = rect;
-    ShowValue();
-}
-
 void Slider::ShowValue() {
     float fraction = Fraction();
     if (fill) {

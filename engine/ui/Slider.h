@@ -31,7 +31,6 @@ public:
     // Its right edge, or the fill amount of its image, follows the value. Without one nothing is written.
     RectTransform* FillRect() const { return fill.Get(); }
     void SetFillRect(RectTransform* rect);
-    void SetHandleRect(RectTransform* rect);
 
     void OnEnabled() override;
     void OnPointerDown(const PointerEvent& event) override;

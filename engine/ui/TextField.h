@@ -22,7 +22,6 @@ public:
 
     const std::string& Text() const { return text; }
     void SetText(std::string newText);
-    bool IsTyping() const { return isTyping; }
 
     void OnEnabled() override;
     void OnFrame() override;

@@ -7,18 +7,6 @@ namespace Engine {
 
 ENGINE_COMPONENT(LayoutElement)
 
-void LayoutElement::SetIgnoresLayout(bool ignores) {
-    if (ignoreLayout == ignores) return;
-    ignoreLayout = ignores;
-    Layout::MarkChildrenChanged(transform->Parent());
-}
-
-void LayoutElement::SetPreferredSize(Vector2 size) {
-    preferredWidth = size.x;
-    preferredHeight = size.y;
-    Layout::MarkChanged(*transform);
-}
-
 void LayoutElement::OnAttached() {
     transform = &RectTransform::Ensure(Object());
     transform->companions.layoutElement = this;

@@ -9,10 +9,8 @@ class LayoutElement final : public Component {
 public:
     // Takes no room and is left where it is.
     bool IgnoresLayout() const { return ignoreLayout; }
-    void SetIgnoresLayout(bool ignores);
     // Instead of what its content needs; negative: no such wish.
     Vector2 PreferredSize() const { return {preferredWidth, preferredHeight}; }
-    void SetPreferredSize(Vector2 size);
 
     void OnAttached() override;
     void OnEnabled() override;

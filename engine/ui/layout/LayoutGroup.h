@@ -24,8 +24,6 @@ class LayoutGroup : public Component {
 public:
     const Insets& Padding() const { return padding; }
     void SetPadding(const Insets& insets) { Set(padding, insets); }
-    Alignment ChildAlignment() const { return alignment; }
-    void SetChildAlignment(Alignment newAlignment) { Set(alignment, newAlignment); }
 
     RectTransform& Transform() const { return *transform; }
     virtual float PreferredLength(int axis) const = 0;

@@ -10,16 +10,6 @@ namespace Engine {
 ENGINE_COMPONENT(RowLayout)
 ENGINE_COMPONENT(ColumnLayout)
 
-void LineLayout::SetControls(bool width, bool height) {
-    Set(controlsWidth, width);
-    Set(controlsHeight, height);
-}
-
-void LineLayout::SetExpands(bool width, bool height) {
-    Set(expandsWidth, width);
-    Set(expandsHeight, height);
-}
-
 float LineLayout::ChildLength(const RectTransform& child, int axis) const {
     return Controls(axis) ? Layout::PreferredLength(child, axis) : OwnLength(child, axis);
 }

@@ -8,11 +8,6 @@ namespace Engine {
 class LineLayout : public LayoutGroup {
 public:
     float Spacing() const { return spacing; }
-    void SetSpacing(float distance) { Set(spacing, distance); }
-    // Gives children the width or height they prefer, instead of leaving their own.
-    void SetControls(bool width, bool height);
-    // Shares spare room out among the children.
-    void SetExpands(bool width, bool height);
 
     float PreferredLength(int axis) const override;
 
@@ -29,8 +24,8 @@ private:
 
     int mainAxis;
     float spacing = 0;
-    bool controlsWidth = false, controlsHeight = false;
-    bool expandsWidth = false, expandsHeight = false;
+    bool controlsWidth = false, controlsHeight = false;  // children get what they prefer instead of keeping their own
+    bool expandsWidth = false, expandsHeight = false;    // shares spare room out among the children
     BOOST_DESCRIBE_CLASS(LineLayout, (LayoutGroup), (), (),
                          (spacing, controlsWidth, controlsHeight, expandsWidth, expandsHeight))
 };

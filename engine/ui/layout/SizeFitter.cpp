@@ -7,12 +7,6 @@ namespace Engine {
 
 ENGINE_COMPONENT(SizeFitter)
 
-void SizeFitter::SetFits(bool fitsWidth, bool fitsHeight) {
-    width = fitsWidth;
-    height = fitsHeight;
-    Layout::MarkChanged(*transform);
-}
-
 void SizeFitter::OnAttached() {
     transform = &RectTransform::Ensure(Object());
     transform->companions.sizeFitter = this;

@@ -9,7 +9,6 @@ class SizeFitter final : public Component {
 public:
     bool FitsWidth() const { return width; }
     bool FitsHeight() const { return height; }
-    void SetFits(bool fitsWidth, bool fitsHeight);
 
     void OnAttached() override;
     void OnEnabled() override;

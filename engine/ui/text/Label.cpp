@@ -42,18 +42,6 @@ void Label::SetReadsTags(bool reads) {
     if (Change(readsTags, reads)) MarkReshaped();
 }
 
-void Label::SetSpriteFolder(std::string folder) {
-    if (Change(spriteFolder, std::move(folder))) MarkReshaped();
-}
-
-void Label::SetTintsSprites(bool tints) {
-    if (Change(tintsSprites, tints)) MarkChanged();
-}
-
-void Label::SetFont(Font* newFont) {
-    if (Change(font, Ref<Font>(newFont))) MarkReshaped();
-}
-
 void Label::SetStyle(TextStyle* newStyle) {
     if (Change(style, Ref<TextStyle>(newStyle))) MarkReshaped();
 }
@@ -72,10 +60,6 @@ void Label::SetAlignment(Alignment alignment) {
 
 void Label::SetWraps(bool newWraps) {
     if (Change(wraps, newWraps)) MarkReshaped();
-}
-
-void Label::SetLineSpacing(float spacing) {
-    if (Change(lineSpacing, spacing)) MarkReshaped();
 }
 
 Label::Shape* Label::Shaped() {

@@ -25,36 +25,21 @@ public:
     const std::string& Text() const { return text; }
     void SetText(std::string newText);
     // Off: tags are shown as they are written.
-    bool ReadsTags() const { return readsTags; }
     void SetReadsTags(bool reads);
-    // Where the sprites of tags lie: "numbers" stands for content/sprites/numbers.
-    const std::string& SpriteFolder() const { return spriteFolder; }
-    void SetSpriteFolder(std::string folder);
-    // Whether sprites take the label's colour. They fade with it in any case.
-    bool TintsSprites() const { return tintsSprites; }
-    void SetTintsSprites(bool tints);
 
-    Font* CurrentFont() const { return font.Get(); }
-    void SetFont(Font* newFont);
-    TextStyle* CurrentStyle() const { return style.Get(); }  // empty: bare letters
     void SetStyle(TextStyle* newStyle);
 
     float FontSize() const { return size; }
     void SetFontSize(float newSize);
     // Texts that don't fit into the rect get smaller letters, down to this size; 0: always the font size.
-    float SmallestFontSize() const { return smallestSize; }
     void SetSmallestFontSize(float smallest);
     float ShownFontSize();
 
     enum class Alignment { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
     BOOST_DESCRIBE_NESTED_ENUM(Alignment, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
-    Alignment CurrentAlignment() const { return align; }
     void SetAlignment(Alignment alignment);
     // Off: lines end only where the text says so, and may reach beyond the rect.
-    bool Wraps() const { return wraps; }
     void SetWraps(bool newWraps);
-    float LineSpacing() const { return lineSpacing; }  // 1: as the font wants it
-    void SetLineSpacing(float spacing);
 
     // At the full font size: the longest line without wrapping, and all lines wrapped to the present width.
     float PreferredWidth() override;
@@ -80,12 +65,12 @@ private:
     Shape* Fitted();  // with the lines for the present rect
     void MarkReshaped();
 
-    std::string spriteFolder;
-    bool tintsSprites = false;
-    Ref<TextStyle> style;
+    std::string spriteFolder;   // where the sprites of tags lie: "numbers" stands for content/sprites/numbers
+    bool tintsSprites = false;  // sprites take the label's colour; they fade with it in any case
+    Ref<TextStyle> style;       // empty: bare letters
     float size = 42, smallestSize = 0;
     bool wraps = true;
-    float lineSpacing = 1;
+    float lineSpacing = 1;  // 1: as the font wants it
     std::unique_ptr<Shape> shape;
     BOOST_DESCRIBE_CLASS(Label, (Graphic), (), (text, readsTags, font, align),
                          (spriteFolder, tintsSprites, style, size, smallestSize, wraps, lineSpacing))
