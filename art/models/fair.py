@@ -78,7 +78,7 @@ def moon(b, r=0.6, d=0.24):
     b.add(prism(p + q, d, 0.04), CREAM, turn=(-90, 0, 0), gradient=0.4)
 
 
-@prop('parade-float', '3-1, cover', 3, 1.6, budget=600)
+@prop('parade-float', '3-1, cover', 3, 1.6, budget=600, taller=1.35)
 def parade_float(b):
     b.add(box(2.9, 1.5, 0.34, 0.1), VIO, (0, 0, 0.36))
     b.add(box(3.0, 1.6, 0.12, 0.05), VIO2, (0, 0, 0.54))
@@ -296,12 +296,12 @@ def car(b, c, c2):
     b.add(box(0.2, 0.05, 0.07, 0.01), CYAN if c2 == CREAM else PINK, (-0.5, 0, 0.88), finish=GLOW, gradient=0)
 
 
-@prop('bumper-car-pink', '3-4, cover', 1.5, 1.1, budget=450)
+@prop('bumper-car-pink', '3-4, cover', 1.5, 1.1, budget=450, taller=1.4)
 def bumper_car_pink(b):
     car(b, '#F767BE', CREAM)
 
 
-@prop('bumper-car-cyan', '3-4, cover', 1.5, 1.1, budget=450)
+@prop('bumper-car-cyan', '3-4, cover', 1.5, 1.1, budget=450, taller=1.4)
 def bumper_car_cyan(b):
     car(b, '#45CBE6', '#FFFFFF')
 
@@ -391,12 +391,12 @@ def gondola(b, c, c2):
     b.add(cylinder(0.12, 0.14, None, 0.03, 8), VIO2, (0, 0, 0.88), gradient=0)
 
 
-@prop('gondola-pink', '3-5, cover', 1.6, 1.2, budget=400)
+@prop('gondola-pink', '3-5, cover', 1.6, 1.2, budget=400, taller=1.25)
 def gondola_pink(b):
     gondola(b, '#F767BE', '#D24C9F')
 
 
-@prop('gondola-cyan', '3-5, cover', 1.6, 1.2, budget=400)
+@prop('gondola-cyan', '3-5, cover', 1.6, 1.2, budget=400, taller=1.25)
 def gondola_cyan(b):
     gondola(b, '#45CBE6', '#2F9DBE')
 

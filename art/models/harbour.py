@@ -28,7 +28,7 @@ def fish(b, x, y, z, turn=0, s=1.0, col=FISH):
         b.add(pad(0.05, 0.05, 0.015, 0.01), '#3B3256', (-0.13, 0.035, 0.055), gradient=0)
 
 
-@prop('mail-sack', '1-1, beside the way', 0.8, 0.6)
+@prop('mail-sack', '1-1, beside the way', 0.8, 0.6, taller=1.4)
 def mail_sack(b):
     b.add(blob(0.86, 0.66, 0.46, 0.55, 3, 0.84), CREAM, (0, 0, 0.2), (0, 0, 4))
     b.add(blob(0.26, 0.7, 0.5, 0.45, 3, 0.86), TURQ2, (-0.17, 0, 0.2), (0, 0, 4))
@@ -254,7 +254,7 @@ def bench(b, front=None):
         b.add(box(1.9, 0.1, 0.68, 0.03), front, (0, -0.3, 0.34))
 
 
-@prop('deck-bench', '1-5, cover', 2, 0.7)
+@prop('deck-bench', '1-5, cover', 2, 0.7, taller=1.15)
 def deck_bench(b):
     bench(b)
 
@@ -291,7 +291,7 @@ def parked_cart(b):
         b.add(pad(0.08, 0.5, 0.03, 0.02), MAUVE, (-0.56 + 0.47 * i, 0, 0.8), (0, 0, 5 * (i - 1)), gradient=0)
 
 
-@prop('life-boat', '1-5, cover', 2.4, 1, budget=420)
+@prop('life-boat', '1-5, cover', 2.4, 1, budget=420, taller=1.12)
 def life_boat(b):
     n = 9  # the hull as rings from bow to stern
     V, F = [], []

@@ -76,7 +76,7 @@ def shepherd_hut(b):
     b.add(box(0.26, 0.26, 0.3, 0.04), BROWN3, (0.7, 0.3, 1.08))
 
 
-@prop('trough', '2-1, cover', 2, 0.7, budget=300)
+@prop('trough', '2-1, cover', 2, 0.7, budget=300, taller=1.4)
 def trough(b):
     b.add(box(2, 0.7, 0.5, 0.05, (1.0, 1.0)), BROWN2, (0, 0, 0.27))
     for s in (-1, 1):
@@ -334,7 +334,7 @@ def windmill(b):
         b.add(cylinder(0.28, 0.3, None, 0.06, 8), BROWN3, turn=(90, 0, 0), gradient=0.3)
 
 
-@prop('flour-sacks', '2-6, at the mill door', 1.2, 0.8, budget=350)
+@prop('flour-sacks', '2-6, at the mill door', 1.2, 0.8, budget=350, taller=1.4)
 def flour_sacks(b):
     for x, y, z, r in ((-0.28, 0.06, 0, 80), (0.3, 0.04, 0, 96), (0, -0.06, 0.25, 4)):
         b.add(blob(0.7, 0.54, 0.36, 0.5, 3, 0.88), WHITE, (x, y, z + 0.17), (0, 0, r))

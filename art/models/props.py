@@ -10,14 +10,17 @@ def props():
 
     @prop('mail-sack', 'beside the way', 0.8, 0.6)      name, what for, width and depth of the collider
     def mail_sack(b): ...                               gets a builder
+
+    taller=1.4 stretches what is drawn. Shots fly at 0.8 m, so whatever stops them must look as high.
     """
     all_props = {}
 
-    def prop(name, use, width=None, depth=None, height=1.2, colliders=None, budget=350, **more):
+    def prop(name, use, width=None, depth=None, height=1.2, colliders=None, budget=350, taller=1, **more):
         def declare(draw):
             def make():
                 b = Builder()
-                draw(b)
+                with b.push(scale=(1, 1, taller)):
+                    draw(b)
                 return b
 
             box = [(0, 0, width, depth if depth >= 0.5 else 0.5, height)] if width else []

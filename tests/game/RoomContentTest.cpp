@@ -9,6 +9,7 @@
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/ShapeStore.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Resources.h"
 #include "game/rules/campaign/LevelDropPoolStringParser.h"
@@ -100,7 +101,23 @@ protected:
             if (isInside && top > sunkShot && top < BaseEnemyBehavior::HeightOfFire)
                 Refuse(layout, 1, "cover at {:.1f} {:.1f} is {:.2f} m high: only enemies can shoot over it",
                        cover.center.x, cover.center.z, top);
+            if (isInside && cover.center.z < layout.size.y && top > sunkShot)
+                CheckLook(layout, *collider->Object().Parent());
         }
+    }
+
+    // No shot ends in the air above a sack. Only the near walls are low, so that they don't hide the floor.
+    static void CheckLook(const RoomPlan& layout, const SceneObject& piece) {
+        constexpr float lowEdgeOfShot = 0.7f;
+        if (piece.Name() == "wall-low") return;
+        float top = 0;
+        for (const MeshRenderer* part : piece.GetComponentsInChildren<MeshRenderer>()) {
+            Bounds seen = part->WorldBounds();
+            top = std::max(top, seen.center.y + seen.extents.y);
+        }
+        if (top < lowEdgeOfShot)
+            Refuse(layout, 1, "{} at {:.1f} {:.1f} stops shots but looks only {:.2f} m high", piece.Name(),
+                   piece.Position().x, piece.Position().z, top);
     }
 
     // What looks like a way is one: two things stand together, or far enough apart for the hero.
