@@ -31,8 +31,14 @@ void ParcelChoice::Show(int chestItemId) {
 }
 
 void ParcelChoice::ShowSlot(int index) {
-    Show(ChestSlotController::GetChestItemId(index));
-    std::string state = StateText(index);
+    slot = index;
+    Show(ChestSlotController::GetChestItemId(slot));
+    OnFrame();
+}
+
+void ParcelChoice::OnFrame() {
+    if (slot < 0) return;
+    std::string state = StateText(slot);
     timeSign->SetActive(!state.empty());
     timeText->SetText(state);
 }

@@ -13,11 +13,14 @@ public:
     void Show(int chestItemId);
     void ShowSlot(int index);
 
+    void OnFrame() override;
+
 private:
     Ref<Image> icon;
     Ref<Label> tierText;
     Ref<SceneObject> timeSign;
     Ref<Label> timeText;
+    int slot = -1;  // where it lies; -1 for the new one
     BOOST_DESCRIBE_CLASS(ParcelChoice, (Component), (), (), (icon, tierText, timeSign, timeText))
 };
 
