@@ -809,6 +809,7 @@ function addLevel(sprite, shape) {
   tip('tip_heal', '#2EBB52', 'heart', 0, 'healing');
   tip('tip_chest', '#7B4BB8', 'gift', 0, 'chest');
   tip('tip_exit', '#2EBB52', 'flag', 0, 'exit');
+  tip('tip_diamond', '#7B4BB8', 'diamond', 0, 'diamonds that would stay behind');
   sprite(
     'danger',
     26,

@@ -207,11 +207,34 @@ TEST_F(LevelRunTest, TheDeadStayAndTheDepartedAreSafe) {
     PassTime(0.1);
     hero->SetInvulnerable(false);
     hero->SetPosition(ActiveRoom::ExitPoints()[0]->Object().Position() + Vector3::Back * 1.5f);
-    RunFrames(2);
+    PassTimeUntil([] { return LevelController::CurrentRoomIndex() == 1; }, 0.5);
     EXPECT_EQ(LevelController::CurrentRoomIndex(), 1) << "the gate has waited for him";
     EXPECT_FALSE(hero->TakeDamage(1000));
     PassTime(1.2);
     EXPECT_TRUE(hero->TakeDamage(10));
+}
+
+TEST_F(LevelRunTest, NobodyLeavesByBrushingTheExit) {
+    Begin();
+    BeatEverybody();
+    RunFrames(2);
+    Vector3 middle = ActiveRoom::ExitPoints()[0]->Object().Position() + Vector3::Back;
+    hero->SetPosition(middle + Vector3::Back * 2.45f);
+    PassTime(2);
+    EXPECT_EQ(LevelController::CurrentRoomIndex(), 0) << "only his shoulder is in the ring";
+    hero->SetPosition(middle + Vector3::Back * 2.2f);
+    PassTime(0.2);
+    EXPECT_EQ(LevelController::CurrentRoomIndex(), 0) << "he may be passing";
+    PassTime(1.2);
+    ASSERT_EQ(LevelController::CurrentRoomIndex(), 1);
+
+    hero->SetPosition(ActiveRoom::ExitPoints()[0]->Object().Position() + Vector3::Back);
+    PassTime(2);
+    BeatEverybody();
+    PassTime(0.8);
+    EXPECT_TRUE(LevelController::IsGameplayActive()) << "there is a chest still to open";
+    PassTime(0.6);
+    EXPECT_FALSE(LevelController::IsGameplayActive());
 }
 
 TEST_F(LevelRunTest, WhoeverLeavesAnOpenedChestHasItsCoins) {

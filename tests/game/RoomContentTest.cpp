@@ -78,9 +78,9 @@ protected:
         if (!Navigation::NearestPoint(spawn, 0.3f)) return Refuse(layout, 1, "the hero begins inside something");
         if (!isReachable({0, 0, layout.size.y - 1})) Refuse(layout, 1, "nobody gets to the gate");
         for (const RoomPlan::Chest& chest : layout.chests) {
-            constexpr float reach = 1.7f, exitReach = 2.55f, chestRing = 1.3f, ringFromFarWall = 0.64f;
+            constexpr float reach = 1.7f, exitRing = 2.3f, chestRing = 1.3f, between = 0.4f, ringFromFarWall = 0.64f;
             Vector3 exit{0, 0, layout.size.y - ringFromFarWall};
-            if (Distance(chest.at.Position(), exit) < exitReach + chestRing)
+            if (Distance(chest.at.Position(), exit) < exitRing + between + chestRing)
                 Refuse(layout, chest.line, "who opens this chest stands in the exit");
             std::optional<Vector3> beside = Navigation::NearestPoint(chest.at.Position(), reach);
             if (!beside || !isReachable(*beside)) Refuse(layout, chest.line, "nobody gets to this chest");

@@ -8,6 +8,7 @@
 #include "game/world/character/camera/CameraController.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"
+#include "game/world/level/ExitPointBehaviour.h"
 
 namespace Tolvane {
 
@@ -27,6 +28,15 @@ Rect PlaceOnScreen(const BaseEnemyBehavior& enemy, const Camera& camera) {
     return Rect::Between({left.x, left.y}, {right.x, head.y});
 }
 
+// The board on the beam of a gate, which tells whether it is open.
+Rect SignOnScreen(const ExitPointBehaviour& gate, const Camera& camera) {
+    constexpr float HalfWidth = 0.9f, Low = 2.35f, High = 2.8f;
+    Vector3 below = gate.Object().Position(), side = Vector3::Right * HalfWidth;
+    Vector3 left = camera.WorldToScreen(below - side + Vector3::Up * Low),
+            right = camera.WorldToScreen(below + side + Vector3::Up * High);
+    return Rect::Between({left.x, left.y}, {right.x, right.y});
+}
+
 bool IsFighting(const BaseEnemyBehavior& enemy) {
     return enemy.Tier() == EnemyTier::Boss || enemy.HasTakenDamage() || enemy.IsTargetInVisionRange();
 }
@@ -37,15 +47,19 @@ void FadesOverEnemies::OnEnabled() { GetComponent<CanvasGroup>()->SetAlpha(1); }
 
 void FadesOverEnemies::OnAfterFrame() {
     auto& group = *GetComponent<CanvasGroup>();
-    group.SetAlpha(MoveTowards(group.Alpha(), CoversAnEnemy() ? faintAlpha : 1, Time::UnscaledDelta() / fadeDuration));
+    group.SetAlpha(MoveTowards(group.Alpha(), CoversAnything() ? faintAlpha : 1, Time::UnscaledDelta() / fadeDuration));
 }
 
-bool FadesOverEnemies::CoversAnEnemy() const {
+bool FadesOverEnemies::CoversAnything() const {
     const Camera* camera = CameraController::MainCamera();
     if (!camera) return false;
     // The world of an overlay canvas is the screen.
     std::array<Vector3, 4> corners = GetComponent<RectTransform>()->WorldCorners();
     Rect own = Rect::Between({corners[0].x, corners[0].y}, {corners[2].x, corners[2].y});
+    auto coversSign = [&](const Ref<ExitPointBehaviour>& gate) {
+        return gate && own.Overlaps(SignOnScreen(*gate, *camera));
+    };
+    if (fadesOverSigns && std::ranges::any_of(ActiveRoom::ExitPoints(), coversSign)) return true;
     return std::ranges::any_of(ActiveRoom::GetAliveEnemies(), [&](const BaseEnemyBehavior* enemy) {
         return enemy->Object().IsActive() && (!staysOverSleepers || IsFighting(*enemy)) &&
                own.Overlaps(PlaceOnScreen(*enemy, *camera));

@@ -26,7 +26,7 @@ ENGINE_COMPONENT(OffscreenTips)
 namespace {
 
 // Above the feet of what a sign points at.
-constexpr float EnemyHeight = 1.25f, HealHeight = 0.8f, ChestHeight = 1.1f, ExitHeight = 1.2f;
+constexpr float EnemyHeight = 1.25f, HealHeight = 0.8f, ChestHeight = 1.1f, ExitHeight = 1.2f, DiamondHeight = 0.5f;
 constexpr float SmallestReach = 8;  // from the middle to the edge
 
 float HalfDiagonal(const RectTransform& rect) { return rect.Size().Length() * 0.5f; }
@@ -59,7 +59,9 @@ void OffscreenTips::Refresh() {
     if (!page || !page->IsPageDisplayed() || !CameraController::MainCamera()) return;
     ShowEnemies();
     ShowLoot();
-    if (ActiveRoom::AreAllEnemiesDead()) ShowExits();
+    if (!ActiveRoom::AreAllEnemiesDead()) return;
+    ShowExits();
+    ShowWhatWouldStayBehind();
 }
 
 void OffscreenTips::ShowEnemies() {
@@ -85,6 +87,14 @@ void OffscreenTips::ShowLoot() {
 void OffscreenTips::ShowExits() {
     for (const Ref<ExitPointBehaviour>& exit : ActiveRoom::ExitPoints())
         if (exit && exit->IsExitActivated()) Point(*exit, ExitHeight, TipIconType::Exit);
+}
+
+void OffscreenTips::ShowWhatWouldStayBehind() {
+    for (const Ref<BaseDropBehavior>& pickup : Drop::ActiveObjects()) {
+        if (!pickup || pickup->IsPicked() || pickup->IsAutoPickable()) continue;
+        if (IsInSight(pickup->Object().Position() + Vector3::Up * DiamondHeight)) continue;
+        return PointTowards(*pickup, DiamondHeight, TipIconType::Diamond);  // one sign for all of them
+    }
 }
 
 // ---- where it is told ----
@@ -136,8 +146,8 @@ OffscreenTips::Tip& OffscreenTips::Take(const Key& key) {
     if (!tipsPool) tipsPool.emplace(tipsTemplate.Get(), 0, &Object());
     SceneObject& object = *tipsPool->GetPooledObject();
     object.SetActive(true);
-    Sprite* const sprites[] = {enemyTipSprite.Get(), enemyAlertedTipSprite.Get(), healTipSprite.Get(),
-                               treasureBoxTipSprite.Get(), exitTipSprite.Get()};
+    Sprite* const sprites[] = {enemyTipSprite.Get(),       enemyAlertedTipSprite.Get(), healTipSprite.Get(),
+                               treasureBoxTipSprite.Get(), exitTipSprite.Get(),         diamondTipSprite.Get()};
     object.GetComponent<Image>()->SetSprite(sprites[static_cast<int>(key.second)]);
     Tip& tip = tips[key];
     tip.group = object.GetComponent<CanvasGroup>();

@@ -12,11 +12,11 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// Small signs at the edge of the screen for what the camera doesn't show: enemies, hearts, chests and open exits. Its
-// object is the layer they lie in.
+// Small signs at the edge of the screen for what the camera doesn't show: enemies, hearts, chests and open exits, and
+// once the room is clear what doesn't come along by itself. Its object is the layer they lie in.
 class OffscreenTips : public Component {
 public:
-    enum class TipIconType { Enemy, AlertedEnemy, Heal, TreasureBox, Exit };
+    enum class TipIconType { Enemy, AlertedEnemy, Heal, TreasureBox, Exit, Diamond };
 
     void HideAtOnce();
 
@@ -43,6 +43,7 @@ private:
     void ShowEnemies();
     void ShowLoot();
     void ShowExits();
+    void ShowWhatWouldStayBehind();
     // At whatever isn't in sight.
     void Point(const Component& target, float height, TipIconType type, bool isDangerous = false);
     void PointTowards(const Component& target, float height, TipIconType type, bool isDangerous = false);
@@ -54,7 +55,8 @@ private:
     void Place(Tip& tip) const;
 
     Ref<SceneObject> tipsTemplate;
-    Ref<Sprite> enemyTipSprite, enemyAlertedTipSprite, healTipSprite, treasureBoxTipSprite, exitTipSprite;
+    Ref<Sprite> enemyTipSprite, enemyAlertedTipSprite, healTipSprite, treasureBoxTipSprite, exitTipSprite,
+        diamondTipSprite;
     float tipsEdgePadding = 80;
     Insets coveredEdges;  // where other parts of the page lie
     float tipsRefreshInterval = 0.05f;
@@ -67,8 +69,9 @@ private:
     float nextTipsRefreshTime = 0;
     BOOST_DESCRIBE_CLASS(OffscreenTips, (Component), (), (),
                          (tipsTemplate, enemyTipSprite, enemyAlertedTipSprite, healTipSprite, treasureBoxTipSprite,
-                          exitTipSprite, tipsEdgePadding, coveredEdges, tipsRefreshInterval, tipsFadeDuration,
-                          tipsVisibleViewportMargin, tipsPositionSmoothSpeed, tipsRotationSmoothSpeed))
+                          exitTipSprite, diamondTipSprite, tipsEdgePadding, coveredEdges, tipsRefreshInterval,
+                          tipsFadeDuration, tipsVisibleViewportMargin, tipsPositionSmoothSpeed,
+                          tipsRotationSmoothSpeed))
 };
 
 }

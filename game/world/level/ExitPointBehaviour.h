@@ -6,7 +6,8 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// A way out of a room. It opens when the room is clear and takes the hero through once.
+// A way out of a room. It opens when the room is clear and takes the hero through once, when he has stood in it for a
+// moment.
 class ExitPointBehaviour : public Component {
 public:
     bool IsExitActivated() const { return isExitActivated; }
@@ -22,6 +23,9 @@ public:
 
 protected:
     bool isExitActivated = false;
+
+private:
+    float leavingTime = 0;
     BOOST_DESCRIBE_CLASS(ExitPointBehaviour, (Component), (), (), ())
 };
 

@@ -48,6 +48,14 @@ float HealthbarBehaviour::Fraction() const {
     return whole > 0 ? Clamp01(targetHealth->CurrentHealth() / whole) : 0;
 }
 
+void HealthbarBehaviour::ShowHealth() {
+    constexpr float low = 0.3f;
+    healthFillImage->SetFillAmount(Fraction());
+    if (lowHealthFillSprite)
+        healthFillImage->SetSprite((Fraction() > low ? healthFillSprite : lowHealthFillSprite).Get());
+    WriteText();
+}
+
 void HealthbarBehaviour::WriteText() {
     if (healthText)
         healthText->SetText(level == Hero ? LocalizedNumberFormatter::Format(targetHealth->CurrentHealth())
@@ -57,16 +65,14 @@ void HealthbarBehaviour::WriteText() {
 void HealthbarBehaviour::RedrawHealth() {
     if (!targetHealth || !healthBarTransform) return;
     following.Stop();
-    healthFillImage->SetFillAmount(Fraction());
     maskFillImage->SetFillAmount(Fraction());
-    WriteText();
+    ShowHealth();
 }
 
 void HealthbarBehaviour::OnHealthChanged() {
     if (isDisabled || !targetHealth || !healthBarTransform) return;
     if (Fraction() >= maskFillImage->FillAmount()) return RedrawHealth();
-    healthFillImage->SetFillAmount(Fraction());
-    WriteText();
+    ShowHealth();
     following.Stop();
     following = StartRoutine(FollowLoss());
 }

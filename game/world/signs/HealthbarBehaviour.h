@@ -36,6 +36,7 @@ public:
 
 private:
     float Fraction() const;
+    void ShowHealth();
     void WriteText();
     Routine FollowLoss();
     bool IsOccluded(const SceneObject& camera, Vector3 place);
@@ -46,6 +47,7 @@ private:
     Ref<Label> healthText;
     Ref<Image> shieldImage;
     Ref<Sprite> specialEnemyHealthFillSprite, specialEnemyShieldSprite;
+    Ref<Sprite> healthFillSprite, lowHealthFillSprite;  // for a bar that warns
 
     Ref<IHealth> targetHealth;
     Vector3 offset;
@@ -56,7 +58,8 @@ private:
     bool isOccluded = false;
     BOOST_DESCRIBE_CLASS(HealthbarBehaviour, (Component), (), (),
                          (healthBarTransform, healthbarOffset, healthFillImage, maskFillImage, healthText, shieldImage,
-                          specialEnemyHealthFillSprite, specialEnemyShieldSprite))
+                          specialEnemyHealthFillSprite, specialEnemyShieldSprite, healthFillSprite,
+                          lowHealthFillSprite))
 };
 
 }
