@@ -10,6 +10,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/ShapeStore.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/ShapeRenderer.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Resources.h"
 #include "game/rules/campaign/LevelDropPoolStringParser.h"
@@ -230,6 +231,19 @@ TEST_F(RoomContentTest, EveryFloorOfTheTowerCanBePlayed) {
         ASSERT_TRUE(layout && encounter) << floor->Id;
         CheckRoom(*layout, *encounter);
     }
+}
+
+// Who sees two rings touch, or stands in one, must not wait for nothing.
+TEST_F(RoomContentTest, RingsOnTheFloorReachAsFarAsTheySeem) {
+    auto ringOf = [](const char* name, const char* path) {
+        return Resources::LoadTemplate(name)->FindChild(path)->GetComponent<ShapeRenderer>()->Radius();
+    };
+    auto zoneOf = [](const char* name) {
+        return Resources::LoadTemplate(name)->GetComponent<SphereCollider>()->Radius();
+    };
+    float body = Resources::LoadTemplate("Player")->GetComponent<CapsuleCollider>()->Radius();
+    EXPECT_GT(zoneOf("Chests/Chest") + body, ringOf("Chests/Chest", "Ready/Ring") + ringOf("Player", "Foot Ring"));
+    EXPECT_NEAR(zoneOf("Rooms/Gate") + body, ringOf("Rooms/Gate", "Way Out/Ring"), 0.1f) << "where his middle is in it";
 }
 
 }
