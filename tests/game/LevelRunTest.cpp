@@ -231,7 +231,7 @@ TEST_F(LevelRunTest, NobodyLeavesByBrushingTheExit) {
     hero->SetPosition(ActiveRoom::ExitPoints()[0]->Object().Position() + Vector3::Back);
     PassTime(2);
     BeatEverybody();
-    PassTime(0.8);
+    PassTime(2);
     EXPECT_TRUE(LevelController::IsGameplayActive()) << "there is a chest still to open";
     PassTime(0.6);
     EXPECT_FALSE(LevelController::IsGameplayActive());

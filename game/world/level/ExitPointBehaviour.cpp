@@ -15,24 +15,28 @@ using namespace Engine;
 
 namespace {
 
-// Who only brushes it on his way elsewhere stays. With a chest still to open there is time to cross it or step out.
-float SecondsBeforeLeaving() {
-    constexpr float brushing = 0.3f, crossing = 1;
+// With a chest still to open there is time to cross the exit on the way there, or to step out of one that has just
+// opened.
+constexpr float Crossing = 1, SteppingOut = 2.2f;
+
+// Who only brushes it on his way elsewhere stays.
+float SecondsBeforeLeaving(float withChestLeft) {
+    constexpr float brushing = 0.3f;
     bool isChestLeft = std::ranges::any_of(
         ActiveRoom::Chests(), [](const Ref<AbstractChestBehavior>& chest) { return chest && !chest->IsOpened(); });
-    return isChestLeft ? crossing : brushing;
+    return isChestLeft ? withChestLeft : brushing;
 }
 
 }
 
 void ExitPointBehaviour::OnEnabled() { ActiveRoom::RegisterExitPoint(this); }
 
-void ExitPointBehaviour::OnTriggerEntered(Collider&) { leavingTime = Time::Now() + SecondsBeforeLeaving(); }
+void ExitPointBehaviour::OnTriggerEntered(Collider&) { leavingTime = Time::Now() + SecondsBeforeLeaving(Crossing); }
 
 // He may have stood in it when it opened, or when he was revived. Nobody falls dead through a gate.
 void ExitPointBehaviour::OnTriggerStayed(Collider& other) {
     if (other.Object().Layer() != Layers::Number("Player")) return;
-    if (!isExitActivated || CharacterBehaviour::IsDead()) leavingTime = Time::Now() + SecondsBeforeLeaving();
+    if (!isExitActivated || CharacterBehaviour::IsDead()) leavingTime = Time::Now() + SecondsBeforeLeaving(SteppingOut);
     else if (Time::Now() >= leavingTime) OnPlayerEnteredExit();
 }
 
