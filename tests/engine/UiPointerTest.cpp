@@ -1,5 +1,4 @@
 #include "engine/scene/ComponentType.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
@@ -7,38 +6,20 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerTrigger.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Sight.h"
-#include "tests/engine/UiTest.h"
+#include "tests/engine/PressTest.h"
 
 namespace Engine {
 
 namespace {
 
-std::vector<std::string> calls;
-
-void Note(const Component& component, const char* what) { calls.push_back(component.Object().Name() + " " + what); }
-
-class PressNote : public Component, public IPointerDownHandler, public IPointerUpHandler, public IPointerClickHandler {
-public:
-    void OnPointerDown(const PointerEvent& event) override {
-        Note(*this, ("down on " + event.hit->Name()).c_str());
-        if (onPress) onPress();
-    }
-    void OnPointerUp(const PointerEvent&) override { Note(*this, "up"); }
-    void OnPointerClick(const PointerEvent&) override { Note(*this, "click"); }
-    std::function<void()> onPress;
-    BOOST_DESCRIBE_CLASS(PressNote, (Component), (), (), ())
-};
-ENGINE_COMPONENT(PressNote)
-
 class DragNote : public Component, public IBeginDragHandler, public IDragHandler, public IEndDragHandler {
 public:
-    void OnBeginDrag(const PointerEvent&) override { Note(*this, "begin"); }
+    void OnBeginDrag(const PointerEvent&) override { PressNote::Write(*this, "begin"); }
     void OnDrag(const PointerEvent& event) override {
-        Note(*this, "drag");
+        PressNote::Write(*this, "drag");
         way += event.movement;
     }
-    void OnEndDrag(const PointerEvent&) override { Note(*this, "end"); }
+    void OnEndDrag(const PointerEvent&) override { PressNote::Write(*this, "end"); }
     Vector2 way;
     BOOST_DESCRIBE_CLASS(DragNote, (Component), (), (), ())
 };
@@ -46,12 +27,7 @@ ENGINE_COMPONENT(DragNote)
 
 }
 
-class UiPointerTest : public UiTest {
-protected:
-    UiPointerTest() { calls.clear(); }
-    static std::vector<std::string> Taken() { return std::exchange(calls, {}); }
-    using Calls = std::vector<std::string>;
-};
+using UiPointerTest = PressTest;
 
 TEST_F(UiPointerTest, APressBelongsToTheNearestHandlerAndKeepsWhatWasHit) {
     Make(R"(<Object name="List" rect="0 0 400 400"><Image color="#00000000"/><PressNote/>
@@ -303,118 +279,6 @@ TEST_F(UiPointerTest, BeyondAMaskNothingIsHit) {
     Tap({540, 650});
     Tap({540, 670});
     EXPECT_EQ(Taken(), (Calls{"Card down on Card", "Card up", "Card click"}));
-}
-
-// How long eyes need, for all that can bring a button under a finger.
-TEST_F(UiPointerTest, APressMeansOnlyWhatHasBeenSeen) {
-    SceneObject& page = Make(R"(<Object name="Page" rect="fill">
-        <Object name="Pay" rect="0 0 200 200"><Image/><Button/><PressNote/>
-            <Object name="Unseen hint" rect="fill"><CanvasGroup alpha="0"/><Image/></Object></Object>
-        <Object name="Cover" rect="fill" active="false"><Canvas hasOwnOrder="true" order="5"/><HitTester/><CanvasGroup/>
-            <Image color="#000000"/></Object>
-    </Object>)");
-    SceneObject &pay = *page.FindChild("Pay"), &cover = *page.FindChild("Cover");
-    RectTransform& place = *RectTransform::Of(pay);
-    auto& group = *cover.GetComponent<CanvasGroup>();
-    struct Change {
-        const char* name;
-        std::function<void()> before, now;
-    };
-    const Change changes[] = {
-        {"comes up", [&] { pay.SetActive(false); }, [&] { pay.SetActive(true); }},
-        {"slides in",
-         [&] {
-             place.SetAnchoredPosition({300, 0});
-         },
-         [&] { place.SetAnchoredPosition({}); }},
-        {"fades in", [&] { pay.GetOrAddComponent<CanvasGroup>().SetAlpha(0); },
-         [&] { pay.GetComponent<CanvasGroup>()->SetAlpha(1); }},
-        {"is uncovered", [&] { cover.SetActive(true); }, [&] { cover.SetActive(false); }},
-        {"comes out of the dark",
-         [&] {
-             cover.SetActive(true);
-             group.SetBlocksHits(false);
-             group.SetAlpha(1);
-         },
-         [&] { group.SetAlpha(0.5f); }},
-        {"means something else", [] {}, [&] { Sight::Forget(pay); }},
-    };
-    for (const Change& change : changes)
-        for (int frames : {1, 5, 9, 11, 12, 20}) {
-            PassTime(1);  // so that no tap is one of a series
-            change.before();
-            Look();
-            change.now();
-            RunFrames(frames, 0.02);
-            InputDevices::Touch(1, {540, 960});
-            InputDevices::Lift(1);
-            RunFrames(1, 0.02);
-            EXPECT_EQ(Taken().empty(), frames < 10) << change.name << ", " << frames;
-        }
-}
-
-TEST_F(UiPointerTest, WhatFadesAwayTakesNoPressAndWhatPulsesDoes) {
-    SceneObject& leave = Make(R"(<Object rect="0 0 200 200"><Image/><Button/><CanvasGroup/></Object>)");
-    int clicks = 0;
-    leave.GetComponent<Button>()->Clicked.Add(&leave, [&] { ++clicks; });
-    auto clicksWhileItDims = [&](float seconds, float lowest, int framesBefore, int framesHeld) {
-        leave.GetComponent<CanvasGroup>()->SetAlpha(1);
-        PassTime(1);
-        Look();
-        clicks = 0;
-        for (int frame = 1; frame <= framesBefore + framesHeld; ++frame) {
-            float part = std::min(0.02f * static_cast<float>(frame) / seconds, 1.0f);
-            leave.GetComponent<CanvasGroup>()->SetAlpha(Lerp(1, lowest, part));
-            if (frame == framesBefore + 1) InputDevices::Touch(1, {540, 960});
-            if (frame == framesBefore + framesHeld) InputDevices::Lift(1);
-            RunFrames(1, 0.02);
-        }
-        return clicks;
-    };
-    for (int frames : {1, 2, 5, 8}) {
-        EXPECT_EQ(clicksWhileItDims(0.2f, 0, frames, 1), 0) << frames;
-        EXPECT_EQ(clicksWhileItDims(0.5f, 0.6f, frames, 1), 1) << frames;
-    }
-    EXPECT_EQ(clicksWhileItDims(0.2f, 0, 0, 3), 0) << "pressed before";
-    EXPECT_EQ(clicksWhileItDims(0.2f, 0.4f, 20, 1), 1) << "dimmed, and stays";
-}
-
-// A dimmed page can still be read, so what lies beside a closed window answers at once; but not the second tap of the
-// finger that has closed it.
-TEST_F(UiPointerTest, TheSecondOfTwoQuickTapsMeansNothingNew) {
-    SceneObject& page = Make(R"(<Object name="Page" rect="fill">
-        <Object name="Left" rect="-300 0 200 200"><Image/><PressNote/></Object>
-        <Object name="Right" rect="300 0 200 200"><Image/><PressNote/></Object>
-        <Object name="Mask" rect="fill"><Image color="#000000B0"/><PressNote/></Object>
-    </Object>)");
-    SceneObject& mask = *page.FindChild("Mask");
-    auto tap = [](float x, int framesLater) {
-        RunFrames(framesLater - 1, 0.02);
-        InputDevices::Touch(1, {540 + x, 960});
-        InputDevices::Lift(1);
-        RunFrames(1, 0.02);
-        return Taken();
-    };
-    for (int frames : {2, 10, 20}) {
-        PassTime(1);  // so that the last round's taps are forgotten
-        mask.SetActive(true);
-        Look();
-        EXPECT_EQ(tap(-300, 1).back(), "Mask click");
-        mask.SetActive(false);
-        EXPECT_EQ(tap(-280, frames), Calls{}) << frames;
-        EXPECT_EQ(tap(300, 2).back(), "Right click") << frames;
-        EXPECT_EQ(tap(300, 2).back(), "Right click") << "what has been there all the time takes every tap";
-    }
-    // Whoever taps on and on sees in half a second that all is different now.
-    for (int frames : {5, 8, 12}) {
-        PassTime(1);
-        mask.SetActive(true);
-        Look();
-        tap(-300, 1);
-        mask.SetActive(false);
-        for (int passed = frames; passed <= 40; passed += frames)
-            EXPECT_EQ(tap(-300, frames).empty(), passed <= 25) << passed << " frames, one tap in " << frames;
-    }
 }
 
 TEST_F(UiPointerTest, NothingReachesASceneThatIsAboutToGo) {
