@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "engine/core/Log.h"
 #include "tests/bench/StartBench.h"
 
 namespace {
@@ -73,6 +74,7 @@ public:
 }
 
 int main(int count, char** words) {
+    Engine::Log::SetLowestShown(Engine::LogLevel::Error);
     if (count == 2 && Tolvane::DoTask(words[1])) return 0;
     std::string file = "--benchmark_out=build/bench.json", repetitions = "--benchmark_repetitions=5";
     std::vector<char*> all{words[0], file.data(), repetitions.data()};

@@ -60,7 +60,6 @@ void StartGame() {
     settings.display = Display::Pictures;
     settings.width = 540;
     settings.height = 960;
-    Log::SetLowestShown(LogLevel::Error);
     Application::Start(std::move(settings));
 }
 
