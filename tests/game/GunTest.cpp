@@ -23,6 +23,7 @@
 #include "game/world/weapons/bullets/PlayerGrenadeProjectileBehavior.h"
 #include "game/world/weapons/guns/PlayerGrenadeGunBehavior.h"
 #include "tests/game/ContentEngine.h"
+#include "tests/game/Maple.h"
 #include "tests/play/Kit.h"
 
 namespace Tolvane {
@@ -90,10 +91,7 @@ protected:
         ReadFields(&kind, FieldsOf<EnemyData>(), XmlElement::Read(R"(<Enemy templateObject="it"/>)", "kind"), reader);
         original = std::move(reader.original);
         SceneObject::Create("Controller").AddComponent<WeaponsController>().Init(nullptr);
-        hero = Clone(*Resources::LoadTemplate("Player")).GetComponent<CharacterBehaviour>();
-        hero->SetStats({.health = 200});
-        hero->Init();
-        hero->SetGraphics(Resources::LoadTemplate("Characters/Maple"));
+        hero = &AddMaple();
         hero->Activate();
     }
     ~GunTest() override {

@@ -4,17 +4,14 @@
 #include "engine/render/Rendering.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
-#include "game/interface/input/Control.h"
 #include "game/world/character/AimRingBehavior.h"
-#include "game/world/character/BaseCharacterGraphics.h"
 #include "game/world/character/CharacterBehaviour.h"
-#include "game/world/character/CharacterControllerMVC.h"
 #include "game/world/character/camera/CameraController.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/weapons/BaseGunBehavior.h"
 #include "game/world/weapons/WeaponsController.h"
 #include "tests/game/ContentEngine.h"
-#include "tests/game/Thumb.h"
+#include "tests/game/Maple.h"
 
 namespace Tolvane {
 
@@ -34,16 +31,8 @@ class HeroTest : public testing::Test {
 protected:
     explicit HeroTest(Display display = Display::None) {
         StartContentEngine(display);
-
-        hero = Clone(*Resources::LoadTemplate("Player")).GetComponent<CharacterBehaviour>();
-        hero->SetStats({.health = 200});
-        hero->Init();
-        hero->SetGraphics(Resources::LoadTemplate("Characters/Maple"));
-        const BaseCharacterGraphics& body = *hero->Graphics();
-        hero->Object().AddComponent<CharacterControllerMVC>().Init(hero, body.WalkingSettings(), body.AimingSettings(),
-                                                                   false);
-        thumb = &SceneObject::Create("Thumb").AddComponent<Thumb>();
-        Control::SetControl(thumb);
+        hero = &AddMaple();
+        thumb = &SteerByThumb(*hero);
         hero->Activate();
     }
     ~HeroTest() override { Application::Stop(); }

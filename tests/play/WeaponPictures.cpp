@@ -10,10 +10,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/TemplateReader.h"
-#include "game/interface/input/Control.h"
-#include "game/world/character/BaseCharacterGraphics.h"
 #include "game/world/character/CharacterBehaviour.h"
-#include "game/world/character/CharacterControllerMVC.h"
 #include "game/world/character/camera/CameraController.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/weapons/BaseGunBehavior.h"
@@ -22,7 +19,7 @@
 #include "game/world/weapons/bullets/EnemyProjectilePoolService.h"
 #include "game/world/weapons/bullets/GrenadeBehavior.h"
 #include "tests/game/ContentEngine.h"
-#include "tests/game/Thumb.h"
+#include "tests/game/Maple.h"
 
 namespace Tolvane {
 
@@ -51,15 +48,8 @@ protected:
         Clone(*Resources::LoadTemplate("Cameras"));
         Scenes::FindFirst<CameraController>()->Initialise();
 
-        hero = Clone(*Resources::LoadTemplate("Player")).GetComponent<CharacterBehaviour>();
-        hero->SetStats({.health = 200});
-        hero->Init();
-        hero->SetGraphics(Resources::LoadTemplate("Characters/Maple"));
-        const BaseCharacterGraphics& body = *hero->Graphics();
-        hero->Object().AddComponent<CharacterControllerMVC>().Init(hero, body.WalkingSettings(), body.AimingSettings(),
-                                                                   false);
-        thumb = &SceneObject::Create("Thumb").AddComponent<Thumb>();
-        Control::SetControl(thumb);
+        hero = &AddMaple();
+        thumb = &SteerByThumb(*hero);
         hero->SetPosition({-0.4f, 0, 4});
         hero->Activate();
         VirtualCamera& camera = *CameraController::GetCamera(CameraType::Gameplay);
