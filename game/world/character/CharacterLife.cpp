@@ -2,15 +2,10 @@
 
 #include "engine/core/Motion.h"
 #include "engine/core/Random.h"
-#include "engine/core/Time.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/ComponentType.h"
-#include "game/interface/input/Control.h"
-#include "game/interface/input/ControlUtils.h"
-#include "game/interface/input/Joystick.h"
-#include "game/interface/input/KeyboardControl.h"
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
@@ -53,12 +48,6 @@ Vector3 HealthBarOffset() {
 // The ring that shows where he stands.
 void ShowFootRing(SceneObject& hero, bool isShown) {
     if (SceneObject* ring = hero.FindChild("Foot Ring")) ring->SetActive(isShown);
-}
-
-bool DoKeysSteer() {
-    return Control::CurrentInputType() == InputType::UIJoystick &&
-           ControlUtils::SupportsKeyboardWasdAlongsideJoystick() &&
-           KeyboardControl::SampleWasdArrowMovementXZ().SquaredLength() > 0.01f;
 }
 
 }
@@ -345,48 +334,6 @@ int CharacterBehaviour::GetMergedCombatAttribute(int attributeIndexId, const Wea
     if (!weaponForItemAttrs || weaponForItemAttrs->InstanceId() == 0) return value;
     return value + valueIn(InventoryFlowRuntime::Model().GetMergedAttributeTermValuesByInstanceId(
                        weaponForItemAttrs->InstanceId()));
-}
-
-// ---- when he may fire ----
-
-bool CharacterBehaviour::IsAttackingAllowed() const { return fireGate.IsOpen(Time::UnscaledNow()); }
-
-bool CharacterBehaviour::IsPlayerMoving() {
-    Joystick* joystick = Joystick::Instance();
-    if (joystick && joystick->IsMovementInputNonZero()) return true;
-    IControlBehavior* control = Control::CurrentControl();
-    return (control && control->MovementInput().SquaredLength() > 0.01f) || DoKeysSteer();
-}
-
-void CharacterBehaviour::RequireOneJoystickInputBeforeAttacking() {
-    fireGate.Close(Time::UnscaledNow());
-    if (enemyDetector) enemyDetector->Object().SetActive(false);
-    OnCloseEnemyChanged(nullptr);
-    if (Joystick* joystick = Joystick::Instance()) joystick->ResetAttackGateJoystickPress();
-    if (gunBehaviour) gunBehaviour->PushShootCooldownForRoomTransition(0.5f);
-}
-
-void CharacterBehaviour::AllowImmediateAttacking() {
-    fireGate.OpenAtOnce(IsPlayerMoving());
-    if (Joystick* joystick = Joystick::Instance()) joystick->ResetAttackGateJoystickPress();
-}
-
-// The fight has reached him while he was still looking around.
-void CharacterBehaviour::ShootBack() {
-    AllowImmediateAttacking();
-    SetDetectorActive(true);
-}
-
-void CharacterBehaviour::ExtendAttackingSuppression(float seconds) { fireGate.Extend(Time::UnscaledNow(), seconds); }
-
-void CharacterBehaviour::UpdateFireGate() {
-    Joystick* joystick = Joystick::Instance();
-    FireGate::Controls controls;
-    controls.wasPressed = joystick && joystick->AttackGateJoystickPressReceived();
-    controls.isTouched = joystick && joystick->IsTouchActive();
-    controls.areKeysHeld = DoKeysSteer();
-    controls.isMoving = IsPlayerMoving();
-    if (fireGate.Update(controls, Time::UnscaledNow())) SetDetectorActive(true);
 }
 
 // ---- what he walks into ----
