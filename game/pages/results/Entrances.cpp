@@ -12,6 +12,7 @@ namespace {
 
 constexpr float DropHeight = 800, DropSeconds = 0.5f, FallPart = 0.45f;
 constexpr float PopSeconds = 0.35f;
+constexpr float PartSeconds = 0.14f, PartStagger = 0.015f;
 
 }
 
@@ -42,6 +43,17 @@ Routine Entrances::FadeIn(Ref<CanvasGroup> part, float seconds, float delay) {
     if (delay > 0) co_await UnscaledSeconds(delay);
     auto fade = [part](float passed) { part->SetAlpha(passed); };
     co_await Motion::PlayUnscaled(seconds, fade);
+}
+
+Routine Entrances::FadeInOneByOne(std::vector<Ref<CanvasGroup>> parts) {
+    float seconds = PartSeconds + PartStagger * static_cast<float>(parts.size());
+    co_await Motion::PlayUnscaled(seconds, [&parts, seconds](float passed) {
+        float left = passed * seconds;
+        for (const Ref<CanvasGroup>& part : parts) {
+            part->SetAlpha(Clamp01(left / PartSeconds));
+            left -= PartStagger;
+        }
+    });
 }
 
 }

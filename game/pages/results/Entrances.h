@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/Routine.h"
 #include "engine/ui/CanvasGroup.h"
 
@@ -14,6 +16,7 @@ public:
     static Routine DropIn(Ref<RectTransform> part);
     static Routine PopIn(Ref<RectTransform> part);
     static Routine FadeIn(Ref<CanvasGroup> part, float seconds, float delay = 0);
+    static Routine FadeInOneByOne(std::vector<Ref<CanvasGroup>> parts);
 };
 
 }

@@ -34,7 +34,6 @@ ENGINE_COMPONENT(UIComplete)
 
 namespace {
 
-constexpr float PartFadeSeconds = 0.14f, PartStagger = 0.015f;
 constexpr float GrowSeconds = 0.3f, WeaponRowHeight = 330;
 constexpr float ExperienceSeconds = 1.2f, ExperienceDelay = 0.1f;
 constexpr float ButtonFadeSeconds = 0.25f, ButtonDistance = 205;
@@ -83,11 +82,7 @@ Routine UIComplete::ShowRun() {
     ChooseButtons();
     for (const Ref<RectTransform>& part : header) StartRoutine(Entrances::DropIn(part));
     co_await UnscaledSeconds(0.6f);
-    float delay = 0;
-    for (const Ref<CanvasGroup>& part : rewardParts) {
-        StartRoutine(Entrances::FadeIn(part, PartFadeSeconds, delay));
-        delay += PartStagger;
-    }
+    StartRoutine(Entrances::FadeInOneByOne(rewardParts));
     co_await UnscaledSeconds(0.25f);
     StartRoutine(CountExperience());
     ShowCards();

@@ -26,7 +26,7 @@ ENGINE_COMPONENT(UIFailPanel)
 
 namespace {
 
-constexpr float PartFadeSeconds = 0.14f, PartStagger = 0.015f, CloseFadeSeconds = 0.25f;
+constexpr float CloseFadeSeconds = 0.25f;
 
 }
 
@@ -68,11 +68,7 @@ Routine UIFailPanel::ShowRun() {
 
     for (const Ref<RectTransform>& part : header) StartRoutine(Entrances::DropIn(part));
     co_await UnscaledSeconds(0.5f);
-    float delay = 0;
-    for (const Ref<CanvasGroup>& part : rewardParts) {
-        StartRoutine(Entrances::FadeIn(part, PartFadeSeconds, delay));
-        delay += PartStagger;
-    }
+    StartRoutine(Entrances::FadeInOneByOne(rewardParts));
     co_await UnscaledSeconds(0.25f);
     ShowCards(state);
     co_await UnscaledSeconds(0.35f);
