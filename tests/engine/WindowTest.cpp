@@ -97,9 +97,11 @@ TEST_F(WindowTest, TheGameIsNoFasterThanTheScreen) {
         Push(SDL_QUIT, [](SDL_Event&) {});
     });
     std::int64_t before = Time::Frame();
+    auto start = std::chrono::steady_clock::now();
     Application::Run();
+    std::chrono::duration<double> real = std::chrono::steady_clock::now() - start;
     player.join();
-    EXPECT_LE(Time::Frame() - before, 0.5 * 1.1 * Window::FrameRate() + 3);
+    EXPECT_LE(Time::Frame() - before, real.count() * 1.1 * Window::FrameRate() + 3);
 }
 
 class SignalTest : public WindowTest, public testing::WithParamInterface<int> {};

@@ -158,6 +158,8 @@ TEST_P(Recycling, AQuickTapMarksOnlyTheCardUnderTheFinger) {
 }
 
 TEST_P(Recycling, FullListsGlideAndTheTapThatStopsThemTakesNothing) {
+    // No guide points at a new one, wherever it lies: a tap on its words would open that card.
+    for (ItemData* weapon : Weapons()) weapon->Attributes.Remove(AttrKeys::New);
     ASSERT_TRUE(player->Tap("Equip"));
     player->Wait(1);
     auto flick = [&](UIPage& page) {
