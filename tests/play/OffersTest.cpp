@@ -100,6 +100,9 @@ protected:
         Application::AddBackgroundTime(600);
         player->Wait(1.2f);
         ASSERT_TRUE(IsShown("SupplyBtn"));
+        const auto& page = *RectTransform::Of(*Scenes::Find("Pages"));
+        const SceneObject& box = *Scenes::Find("SupplyBtn")->FindChild("Box");
+        EXPECT_LT(page.BoundsOf(*RectTransform::Of(box)).Right(), page.LocalRect().Right());
     }
     void Open() {
         LetHimKnock();
