@@ -20,6 +20,35 @@ std::vector<NavigationAgent*> agents;
 
 Vector3 Flat(Vector3 v) { return v.WithY(0); }
 
+// 1: right, -1: left. Whoever pushes aslant means that side; a thumb that trembles keeps to the one begun.
+float SideToSlip(float toRight, float toLeft, float drift, float begun) {
+    constexpr float aslant = 0.25f, quiteAslant = 0.4f, sameWay = 0.5f;
+    bool hasBegun = std::abs(begun) > sameWay;
+    if (std::abs(drift) > (hasBegun ? quiteAslant : aslant)) return drift > 0 ? 1.0f : -1.0f;
+    bool isRight = hasBegun ? begun > 0 : toRight <= toLeft;
+    return isRight ? 1.0f : -1.0f;
+}
+
+// How far to the side the way ahead is free; or as far as it was looked for.
+float EndOfEdge(const NavigationMesh& mesh, Vector3 from, Vector3 ahead, Vector3 side, float reach) {
+    constexpr float step = 0.1f, offTheEdge = 0.02f;
+    float aside = step;
+    for (; aside < reach; aside += step) {
+        // Farther ahead than aside, or an edge aslant would seem to end.
+        Vector3 beside = mesh.Slide(from, from + side * aside) - ahead * offTheEdge;
+        if (mesh.IsFree(beside, beside + ahead * (aside + step))) break;
+    }
+    return aside;
+}
+
+// Behind a room's walls there is none.
+bool IsFloorBehind(Vector3 edge, Vector3 ahead, float deepest) {
+    constexpr float step = 0.5f;
+    for (float depth = step; depth <= deepest; depth += step)
+        if (Navigation::NearestPoint(edge + ahead * depth, 0.1f)) return true;
+    return false;
+}
+
 }
 
 void NavigationAgent::OnEnabled() {
@@ -37,8 +66,10 @@ bool NavigationAgent::IsOnMesh() const {
 }
 
 void NavigationAgent::SetDestination(Vector3 point) {
+    // Whoever chases somebody who runs away comes no nearer to him and isn't held up all the same.
+    if (hasDestination) shortestWay += Distance(destination, point);
     destination = point;
-    hasDestination = isWayOld = true;
+    hasDestination = isWayOld = hasWalked = true;
 }
 
 void NavigationAgent::ClearDestination() {
@@ -73,27 +104,23 @@ void NavigationAgent::KeepOnMesh() {
 
 // The end of an edge holds nobody up, nor does anything as narrow as himself, which his own body hides: where the way
 // is free a little to the side, it leads there.
-Vector3 NavigationAgent::SlipPastEnd(const NavigationMesh& mesh, Vector3 moved, Vector3 kept) const {
+Vector3 NavigationAgent::SlipPastEnd(const NavigationMesh& mesh, Vector3 moved, Vector3 kept) {
     float length = moved.Length(), lost = length - Dot(kept - lastPoint, moved) / length;
     if (slipsPast == 0 || lost < length / 2) return kept;  // along an edge aslant one gets on anyway
     Vector3 ahead = moved / length, right{ahead.z, 0, -ahead.x};
+    if (Time::Now() > slippingTill) slippingTo = {};
     constexpr float narrow = 2.4f;  // with the room that he needs on both sides
-    float toRight = EndOfEdge(mesh, kept, ahead, right, narrow), toLeft = EndOfEdge(mesh, kept, ahead, -right, narrow);
-    float aside = std::min(toRight, toLeft);
-    if (aside > slipsPast && toRight + toLeft > narrow) return kept;
-    return mesh.Slide(kept, kept + (toRight <= toLeft ? right : -right) * std::min(lost, aside));
-}
-
-// How far to the side the way ahead is free; or as far as it was looked for.
-float NavigationAgent::EndOfEdge(const NavigationMesh& mesh, Vector3 from, Vector3 ahead, Vector3 side, float reach) {
-    constexpr float step = 0.1f, offTheEdge = 0.02f;
-    float aside = step;
-    for (; aside < reach; aside += step) {
-        // Farther ahead than aside, or an edge aslant would seem to end.
-        Vector3 beside = mesh.Slide(from, from + side * aside) - ahead * offTheEdge;
-        if (mesh.IsFree(beside, beside + ahead * (aside + step))) break;
-    }
-    return aside;
+    float reach = std::max(narrow, detour);
+    float toRight = EndOfEdge(mesh, kept, ahead, right, reach), toLeft = EndOfEdge(mesh, kept, ahead, -right, reach);
+    float side = SideToSlip(toRight, toLeft, Dot(kept - lastPoint, right) / length, Dot(slippingTo, right));
+    float aside = side > 0 ? toRight : toLeft;
+    bool isFree =
+        aside <= slipsPast || toRight + toLeft <= narrow || (aside < detour && IsFloorBehind(kept, ahead, 2 * detour));
+    if (!isFree) return kept;
+    constexpr float memory = 0.3f;
+    slippingTo = right * side;
+    slippingTill = Time::Now() + memory;
+    return mesh.Slide(kept, kept + slippingTo * std::min(lost, aside));
 }
 
 float NavigationAgent::WayLeft() const {
@@ -163,6 +190,17 @@ void NavigationAgent::MakeWayFor(const NavigationAgent& other, float share) {
     if (Dot(wanted - Object().Position(), aside) > 0.001f) passingSide = -passingSide;
 }
 
+// Two who have stopped in the same place would look like one. Unhurriedly, or it would spoil their aim.
+void NavigationAgent::StepAsideFrom(const NavigationAgent& other, float seconds) {
+    constexpr float pace = 0.8f;
+    Vector3 away = Flat(Object().Position() - other.Object().Position());
+    float overlap = radius + other.radius - away.Length();
+    if (overlap <= 0) return;
+    away = away == Vector3::Zero ? Vector3::Right : away.Normalized();
+    Object().SetPosition(Object().Position() + away * std::min(overlap, pace * seconds));
+    KeepOnMesh();
+}
+
 // Whoever gets nowhere for a while squeezes past the others until he is free of them.
 void NavigationAgent::NoticeHoldUp(float seconds) {
     secondsHeldUp += seconds;
@@ -186,12 +224,15 @@ void Navigation::MoveAgents() {
     }
     if (seconds <= 0) return;
     for (NavigationAgent* agent : agents) agent->Walk(seconds);
-    // Only walkers make way: to push others about would spoil their aim.
+    // Walkers make way for those who stand: to push them about would spoil their aim.
     for (std::size_t i = 0; i < agents.size(); ++i)
         for (std::size_t j = i + 1; j < agents.size(); ++j) {
             NavigationAgent &a = *agents[i], &b = *agents[j];
             if (a.IsWalker()) a.MakeWayFor(b, b.IsWalker() ? 0.5f : 1);
             if (b.IsWalker()) b.MakeWayFor(a, 1);
+            if (a.IsWalker() || b.IsWalker() || !a.hasWalked || !b.hasWalked) continue;
+            a.StepAsideFrom(b, seconds);
+            b.StepAsideFrom(a, seconds);
         }
     for (NavigationAgent* agent : agents) agent->NoticeHoldUp(seconds);
     for (std::size_t i = 0; i < agents.size(); ++i)

@@ -32,6 +32,8 @@ public:
     void SetAngularSpeed(float degreesPerSecond) { angularSpeed = degreesPerSecond; }
     void SetStoppingDistance(float distance) { stoppingDistance = distance; }
     float Radius() const { return radius; }
+    // Things up to twice as wide no longer hold up whoever else moves the object: he slips round their nearer end.
+    void SetDetour(float aside) { detour = aside; }
     // How it really gets on: zero as well for a walker whom others hold up.
     Vector3 Velocity() const { return velocity; }
 
@@ -42,19 +44,23 @@ private:
     friend class Navigation;
     bool IsWalker() const { return hasDestination && !isStopped; }
     void KeepOnMesh();
-    Vector3 SlipPastEnd(const NavigationMesh& mesh, Vector3 moved, Vector3 kept) const;
-    static float EndOfEdge(const NavigationMesh& mesh, Vector3 from, Vector3 ahead, Vector3 side, float reach);
+    Vector3 SlipPastEnd(const NavigationMesh& mesh, Vector3 moved, Vector3 kept);
     void Walk(float seconds);
     float WayLeft() const;
     Vector3 FollowWay(float length);
     void NoticeHoldUp(float seconds);
     void MakeWayFor(const NavigationAgent& other, float share);
+    void StepAsideFrom(const NavigationAgent& other, float seconds);
 
     float speed = 3.5f, angularSpeed = 360, stoppingDistance = 0, radius = 0.4f;
     float acceleration = 30;
     float slipsPast = 0;  // how much of an edge's end doesn't stop who runs against it
+    float detour = 0;     // the same for what has free floor behind it
+    Vector3 slippingTo;   // begun a moment ago
+    float slippingTill = 0;
 
     bool hasDestination = false, isStopped = false, isWayOld = false;
+    bool hasWalked = false;  // by itself
     Vector3 destination, velocity;
     std::vector<Vector3> way;  // corners ahead, the next one last
     float pace = 0;

@@ -137,6 +137,63 @@ TEST_F(NavigationTest, OnlyEndsOfEdgesAndNarrowThingsLetHimSlipPast) {
     }
 }
 
+TEST_F(NavigationTest, ADetourLeadsRoundThingsWithoutTurningBack) {
+    Box("Obstacle", {0, 0.5f, -4}, {2, 1, 0.7f});
+    Box("Obstacle", {3.4f, 0.5f, -4}, {2, 1, 0.7f}).SetEulerAngles({0, 12, 0});
+    // A dead end.
+    for (float x : {-4.6f, -2.4f}) Box("Obstacle", {x, 0.5f, 4}, {0.3f, 1, 2});
+    Box("Obstacle", {-3.5f, 0.5f, 5}, {2.5f, 1, 0.3f});
+    level->GetComponent<NavigationSurface>()->Bake();
+    SceneObject& object = Clone(*TemplateReader("hero").Read(
+        XmlElement::Read(R"(<Object><NavigationAgent slipsPast="0.5"/></Object>)", "hero")));
+    auto& agent = *object.GetComponent<NavigationAgent>();
+    struct {
+        const char* what;
+        Vector3 start;
+        float angle, detour;
+        int side;  // to which he goes round it; 0: not at all
+    } cases[] = {
+        {"in a fight", {0.1f, 0, -6}, 0, 0, 0},       {"right end", {0.1f, 0, -6}, 0, 1.7f, 1},
+        {"left end", {-0.1f, 0, -6}, 0, 1.7f, -1},    {"aslant to the farther one", {0.3f, 0, -6}, -20, 1.7f, -1},
+        {"turned bench", {3.3f, 0, -6}, 0, 1.7f, -1}, {"room's wall", {4, 0, 6}, 0, 1.7f, 0},
+        {"dead end", {-3.5f, 0, 3}, 0, 1.7f, 0},
+    };
+    constexpr float speed = 4, seconds = 2.2f;
+    auto push = [&](float angle, float step) {
+        object.SetPosition(object.Position() + Quaternion::AngleAxis(angle, Vector3::Up) * Vector3::Forward * step);
+    };
+    for (const auto& each : cases)
+        for (int rate : {15, 50, 144}) {
+            agent.SetDetour(each.detour);
+            agent.Warp(each.start);
+            RunFrames(20);  // long enough to forget the last one
+            float farthestBack = 0, farthestAside = 0;
+            auto isPast = [&] { return object.Position().z > each.start.z + 3; };
+            for (int frame = 0; frame < static_cast<int>(seconds * static_cast<float>(rate)) && !isPast(); ++frame) {
+                float tremble = frame % 2 ? 6.0f : -6.0f;
+                Vector3 before = object.Position();
+                push(each.angle + tremble, speed / static_cast<float>(rate));
+                RunFrames(1, 1.0 / rate);
+                Vector3 moved = object.Position() - before;
+                farthestBack = std::min(farthestBack, moved.z);
+                if (each.side) farthestAside = std::min(farthestAside, moved.x * static_cast<float>(each.side));
+            }
+            std::string place = std::string(each.what) + " at " + std::to_string(rate);
+            EXPECT_EQ(isPast(), each.side != 0) << place;
+            if (!each.side) EXPECT_NEAR(object.Position().x, each.start.x, 0.7f) << place;
+            EXPECT_GT(farthestBack * static_cast<float>(rate), -speed / 3) << place;
+            EXPECT_GT(farthestAside * static_cast<float>(rate), -speed / 6) << place;
+        }
+    // First to the side where it is too far, then straight on.
+    agent.SetDetour(1.7f);
+    agent.Warp({0.9f, 0, -4.9f});
+    for (int frame = 0; frame < 50; ++frame) {
+        push(frame < 10 ? -25 : 0, speed / 50);
+        RunFrames(1, 1 / 50.0);
+    }
+    EXPECT_GT(object.Position().z, -3);
+}
+
 TEST_F(NavigationTest, OrdersAndKnocksOnTheWay) {
     NavigationAgent& agent = Agent({4, 0, -6});
     SceneObject& object = agent.Object();
@@ -191,6 +248,30 @@ TEST_F(NavigationTest, WalkersKeepApart) {
             if (a != b) {
                 EXPECT_GT(Distance(a->Object().Position(), b->Object().Position()), 0.7f);
             }
+}
+
+// They come no nearer to him, but nobody holds them up either.
+TEST_F(NavigationTest, WalkersKeepApartWhenTheyChaseSomebody) {
+    NavigationAgent &first = Agent({5, 0, -2}), &second = Agent({5, 0, -6});
+    float nearest = 9;
+    for (double time = 0; time < 2.4; time += FrameSeconds) {
+        for (NavigationAgent* agent : {&first, &second})
+            agent->SetDestination({2.5f - static_cast<float>(time) * agent->Speed(), 0, -4});
+        RunFrames(1);
+        nearest = std::min(nearest, Distance(first.Object().Position(), second.Object().Position()));
+    }
+    EXPECT_GT(nearest, 0.7f);
+}
+
+TEST_F(NavigationTest, WhoeverStopsInsideAnotherStepsAside) {
+    NavigationAgent &hero = Agent({4, 0, -4}), &first = Agent({4, 0, -4}), &second = Agent({4, 0, -4});
+    for (NavigationAgent* agent : {&first, &second}) {
+        agent->SetDestination({4, 0, 4});
+        agent->ClearDestination();
+    }
+    PassTime(1.5);
+    EXPECT_GT(Distance(first.Object().Position(), second.Object().Position()), 0.75f);
+    EXPECT_EQ(hero.Object().Position(), (Vector3{4, 0, -4}));
 }
 
 // He stands right at the end of the wall, where everybody wants to turn.

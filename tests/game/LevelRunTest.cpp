@@ -4,8 +4,11 @@
 
 #include "engine/core/Time.h"
 #include "engine/input/InputDevices.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Resources.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/TemplateReader.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -22,6 +25,7 @@
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/ExitPointBehaviour.h"
+#include "game/world/level/NavMeshController.h"
 #include "game/world/level/loot/AbstractChestBehavior.h"
 #include "game/world/level/loot/Drop.h"
 #include "tests/game/HeroInLevels.h"
@@ -73,6 +77,14 @@ protected:
         LevelController::LoadCurrentLevel();
         LevelController::ActivateLevel();
         RunFrames(2);
+    }
+    // Keys count beside it. Returns its page.
+    static SceneObject& ShowStick() {
+        SceneObject& page = SceneObject::Create("Page");
+        auto& canvas = page.AddComponent<Canvas>();
+        Control::Init(InputType::UIJoystick);
+        Clone(*Resources::LoadTemplate("Joystick"), &page).GetComponent<Joystick>()->Init(&canvas);
+        return page;
     }
     static void BeatEverybody() {
         for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) enemy->TakeDamage(1e6f, {}, {});
@@ -237,6 +249,33 @@ TEST_F(LevelRunTest, NobodyLeavesByBrushingTheExit) {
     EXPECT_FALSE(LevelController::IsGameplayActive());
 }
 
+// The bench lies exactly before the gate.
+TEST_F(LevelRunTest, CoverStopsTheHeroOnlyInAFight) {
+    ShowStick();
+    Save().LevelIndex = 3;
+    Begin(2);
+    auto push = [this](Vector3 from, Key key, double seconds) {
+        hero->SetPosition(from);
+        InputDevices::Press(key);
+        PassTime(seconds);
+        InputDevices::Release(key);
+        RunFrames(2);
+        return hero->Position();
+    };
+    EXPECT_LT(push({0.1f, 0, 12}, Key::W, 1.5).z, 14);
+    BeatEverybody();
+    RunFrames(2);
+    EXPECT_GT(push({0.1f, 0, 12}, Key::W, 1).z, 15);
+    EXPECT_LT(push({0.1f, 0, 16}, Key::S, 1.5).z, 13);
+
+    // Something beside the exit doesn't lead him into it.
+    SceneObject& crate = SceneObject::Create("crate", Scenes::Find("[LEVEL]"));
+    crate.SetLayer(Layers::Number("Obstacle"));
+    crate.AddComponent<BoxCollider>().SetBox({3.6f, 0.5f, 18.2f}, {2.4f, 1, 0.8f});
+    NavMeshController::RecalculateNavMesh({});
+    EXPECT_GT(push({3.3f, 0, 16.8f}, Key::W, 2).x, 3);
+}
+
 TEST_F(LevelRunTest, WhoeverLeavesAnOpenedChestHasItsCoins) {
     Begin(1);
     BeatEverybody();
@@ -250,10 +289,7 @@ TEST_F(LevelRunTest, WhoeverLeavesAnOpenedChestHasItsCoins) {
 }
 
 TEST_F(LevelRunTest, TheHandThatTeachesTheStickLeavesForKeysToo) {
-    SceneObject& page = SceneObject::Create("Page");
-    auto& canvas = page.AddComponent<Canvas>();
-    Control::Init(InputType::UIJoystick);
-    Clone(*Resources::LoadTemplate("Joystick"), &page).GetComponent<Joystick>()->Init(&canvas);
+    SceneObject& page = ShowStick();
     SceneObject& hand = SceneObject::Create("Hand", &page);
     auto& group = hand.AddComponent<CanvasGroup>();
     hand.AddComponent<LoopTipsNewbieLevelVisibility>();

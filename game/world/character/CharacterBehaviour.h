@@ -166,6 +166,7 @@ private:
     void DestroyCompanions();
     // movement
     void TickPlayerFootsteps(float speedPercent);
+    float Detour() const;
     // target
     void UpdateTarget();
     void SetDetectorActive(bool active);

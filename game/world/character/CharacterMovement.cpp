@@ -1,9 +1,14 @@
+#include <cmath>
+
 #include "engine/core/Time.h"
+#include "engine/navigation/NavigationAgent.h"
 #include "game/services/AudioController.h"
 #include "game/world/character/BaseCharacterGraphics.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/character/CharacterModel.h"
 #include "game/world/character/EnemyDetector.h"
+#include "game/world/level/ActiveRoom.h"
+#include "game/world/level/ExitPointBehaviour.h"
 
 namespace Tolvane {
 
@@ -21,6 +26,7 @@ void CharacterBehaviour::ApplyMovement(const CharacterModel& model) {
     bool wasMoving = isMoving;
     isMoving = model.IsMoving;
     movementVelocity = model.Forward * model.Speed;
+    if (agent) agent->SetDetour(Detour());
     if (enemyDetector) enemyDetector->SetPlayerMoving(isMoving);
 
     if (isMoving) {
@@ -35,6 +41,22 @@ void CharacterBehaviour::ApplyMovement(const CharacterModel& model) {
     } else {
         graphics->ApplyIdleState();
     }
+}
+
+// In a fight cover stops him, since he hides behind it. Once the room is clear he goes round it, but not into the exit
+// that he only passes.
+float CharacterBehaviour::Detour() const {
+    constexpr float WidestCover = 5, ExitReach = 2.5f;
+    const float detour = WidestCover / 2 + agent->Radius();
+    bool isClear = false;
+    for (const Ref<ExitPointBehaviour>& exit : ActiveRoom::ExitPoints()) {
+        if (!exit || !exit->IsExitActivated()) continue;
+        isClear = true;
+        Vector3 way = (exit->Object().Position() + exit->Object().Forward() - Position()).WithY(0);
+        float distance = way.Length(), ahead = Dot(way, movementVelocity.Normalized());
+        if (distance < ExitReach + detour && std::abs(ahead) < ExitReach && ahead < distance / 2) return 0;
+    }
+    return isClear ? detour : 0;
 }
 
 void CharacterBehaviour::TickPlayerFootsteps(float speedPercent) {
