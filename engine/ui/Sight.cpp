@@ -21,6 +21,7 @@ namespace {
 constexpr double EyeSeconds = 0.2;
 // Whoever taps on at one place may be in a rhythm, and stops later.
 constexpr double RhythmSeconds = 1, SecondsToStop = 0.5;
+constexpr double PauseSeconds = 0.6;  // between two taps that have been decided one by one
 constexpr double PulseSpeed = 2;               // what gets dimmer by more than this in a second doesn't only pulse
 constexpr double SecondsBetweenLooks = 0.015;  // eyes can't tell less apart
 constexpr float RhythmReach = 80;              // how far apart such taps may be, in units of the page
@@ -46,6 +47,7 @@ struct View {
 struct Renewal {
     double time = NotYet;
     Ref<SceneObject> object;
+    bool untilPause = false;
 };
 
 struct Tap {
@@ -56,7 +58,7 @@ struct Tap {
 
 std::deque<View> views;  // from old to new; each holds until the next one
 std::vector<Renewal> renewals;
-std::deque<Tap> taps;  // those of the last second
+std::deque<Tap> taps;  // those of the last second, and all since a renewal that waits for a pause
 
 Rect PlaceOnScreen(const Rect& rect, const SceneObject& space, const Camera* camera) {
     Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
@@ -142,10 +144,26 @@ bool WasThereSince(double start, const SceneObject& control, Vector2 point, decl
 }
 
 template <class Test>
+bool HasTappedOnSince(double time, const Test& isSameHand) {
+    double next = Time::PreciseUnscaledNow();
+    for (auto tap = taps.rbegin(); tap != taps.rend(); ++tap) {
+        if (!isSameHand(*tap)) continue;
+        if (next - tap->time > PauseSeconds) return false;
+        next = tap->time;
+        if (next <= time) return true;
+    }
+    return false;
+}
+
+template <class Test>
 bool IsMeantBy(const Test& isSameHand, const SceneObject& control, Vector2 point) {
     constexpr double Tolerance = 1e-6;
     double now = Time::PreciseUnscaledNow();
     if (Sight::IsLeaving(control, point)) return false;
+    for (const Renewal& renewal : renewals)
+        if (renewal.untilPause && renewal.object && control.IsBelow(*renewal.object) &&
+            HasTappedOnSince(renewal.time, isSameHand))
+            return false;
     if (!WasThereSince(now - EyeSeconds + Tolerance, control, point, &ClarityOf)) return false;
     auto first =
         std::ranges::find_if(taps, [&](const Tap& tap) { return tap.time > now - RhythmSeconds && isSameHand(tap); });
@@ -154,8 +172,15 @@ bool IsMeantBy(const Test& isSameHand, const SceneObject& control, Vector2 point
 }
 
 void Note(Tap tap) {
-    while (!taps.empty() && taps.front().time < tap.time - RhythmSeconds) taps.pop_front();
+    bool isAwaited = std::ranges::any_of(renewals, &Renewal::untilPause);
+    while (!isAwaited && !taps.empty() && taps.front().time < tap.time - RhythmSeconds) taps.pop_front();
     taps.push_back(tap);
+}
+
+bool IsOver(const Renewal& renewal) {
+    double now = Time::PreciseUnscaledNow();
+    bool isTapping = !taps.empty() && taps.back().time > now - PauseSeconds;
+    return renewal.time < now - SecondsToStop && !(renewal.untilPause && isTapping);
 }
 
 }
@@ -183,6 +208,7 @@ void Sight::NotePress(Vector2 point) { Note({Time::PreciseUnscaledNow(), {}, poi
 void Sight::NotePress(GamepadButton button) { Note({Time::PreciseUnscaledNow(), button, {}}); }
 
 void Sight::Forget(SceneObject& object) { renewals.push_back({NotYet, &object}); }
+void Sight::ForgetUntilPause(SceneObject& object) { renewals.push_back({NotYet, &object, true}); }
 
 void Sight::Look() {
     double now = Time::PreciseUnscaledNow();
@@ -197,7 +223,7 @@ void Sight::Look() {
 void Sight::NoteShown() {
     double now = Time::PreciseUnscaledNow();
     if (!views.empty() && views.back().time == NotYet) views.back().time = now;
-    std::erase_if(renewals, [now](const Renewal& renewal) { return renewal.time < now - SecondsToStop; });
+    std::erase_if(renewals, IsOver);
     for (Renewal& renewal : renewals) renewal.time = std::min(renewal.time, now);
 }
 

@@ -55,6 +55,26 @@ TEST_F(SightTest, APressMeansOnlyWhatHasBeenSeen) {
         }
 }
 
+TEST_F(SightTest, WhoHammersOnWhatCostsSomethingHasMeantItOnce) {
+    SceneObject& pay = Make(R"(<Object rect="0 0 200 200"><Image/><Button/></Object>)");
+    int paid = 0;
+    pay.GetComponent<Button>()->Clicked.Add(&pay, [&] {
+        ++paid;
+        Sight::ForgetUntilPause(pay);
+    });
+    constexpr int Taps = 12;
+    for (auto [framesBetween, expected] : {std::pair(5, 1), {15, 1}, {25, 1}, {40, Taps}}) {
+        PassTime(1);
+        paid = 0;
+        for (int tap = 0; tap < Taps; ++tap) {
+            InputDevices::Touch(1, {540, 960});
+            InputDevices::Lift(1);
+            RunFrames(framesBetween, 0.02);
+        }
+        EXPECT_EQ(paid, expected) << framesBetween;
+    }
+}
+
 TEST_F(SightTest, WhatFadesAwayTakesNoPressAndWhatPulsesDoes) {
     SceneObject& leave = Make(R"(<Object rect="0 0 200 200"><Image/><Button/><CanvasGroup/></Object>)");
     int clicks = 0;

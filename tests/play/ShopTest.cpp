@@ -74,6 +74,13 @@ protected:
         player->Press(*RectTransform::Of(part));
         return isUsable;
     }
+    void Hammer(std::string_view path) {
+        Vector3 place = RectTransform::Of(Part(path))->WorldCenter();
+        for (float pause : {0.1f, 0.2f, 0.3f, 0.4f, 0.4f, 0.3f}) {
+            player->Wait(pause);
+            player->PressAtOnce({place.x, place.y});
+        }
+    }
     static std::string TextOf(std::string_view path) {
         return Part(path).GetComponentInChildren<Label>(Include::Inactive)->Text();
     }
@@ -113,10 +120,8 @@ TEST_F(Shop, EveryPriceIsTakenOnceAndOnlyForItsGoods) {
         player->Press(*RectTransform::Of(Part(card)));
         EXPECT_EQ(Coins() + Diamonds(), before) << card << ": a tap on the picture";
         EXPECT_TRUE(Tap(price));
-        player->Wait(0.1f);
-        Vector3 place = RectTransform::Of(Part(price))->WorldCenter();
-        player->PressAtOnce({place.x, place.y});
-        EXPECT_EQ(Coins(), std::abs(coins)) << card << ": paid once, though tapped twice";
+        Hammer(price);
+        EXPECT_EQ(Coins(), std::abs(coins)) << card << ": paid once, though tapped on and on";
         EXPECT_EQ(Diamonds(), std::abs(diamonds)) << card;
     }
     EXPECT_FALSE(Tap("GoldCoinDiscount/GoldCard01/BuyText")) << "once in eight hours";
@@ -158,6 +163,18 @@ TEST_F(Shop, AWeaponBehindABetterOneComesUpgraded) {
     auto got = std::ranges::find(weapons, Lighthouse, &ItemData::ItemId);
     ASSERT_NE(got, weapons.end());
     EXPECT_GT((*got)->Level, ExperienceController::CurrentLevel());
+}
+
+TEST_F(Shop, WhoTapsOnAfterAGiftWatchesNoAdvertisement) {
+    const char* gift = "DailyMust-Buys/WeaponCard01/BuyText";
+    EXPECT_TRUE(Tap(gift));
+    Hammer(gift);
+    player->Wait(2);
+    EXPECT_TRUE(ShoppingMenuSave::Get().WeaponCard01FreeClaimed);
+    EXPECT_EQ(ShoppingMenuSave::Get().WeaponCard01RemainingAds, 1);
+    EXPECT_TRUE(Tap(gift));
+    player->Wait(2);
+    EXPECT_EQ(ShoppingMenuSave::Get().WeaponCard01RemainingAds, 0) << "wanted";
 }
 
 TEST_F(Shop, AnAdvertisementEarnsAParcelIfItWasWatched) {

@@ -62,7 +62,7 @@ void BackpackExpansion::OnConfirmClicked() {
         FloatTips::Show(LanguageTable::Get("ui_Pack_Expansion_successful") + " +" +
                         LocalizedNumberFormatter::Format(count));
         purchaseCount = 1;
-        Sight::Forget(btnAddConfirm->Object());  // the next places cost more
+        Sight::ForgetUntilPause(btnAddConfirm->Object());  // the next places cost more
     } else {
         bool hasRoomToBuy = Flow().GetRemainingExpandableSlotCount(tab) > 0;
         FloatTips::Show(LanguageTable::Get(hasRoomToBuy ? "ui_NotEnoughDiamonds" : "ui_Pack_ExpandMax"));

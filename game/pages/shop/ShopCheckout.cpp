@@ -21,6 +21,11 @@ using namespace Engine;
 
 namespace {
 
+// The same card is another offer now: whoever taps on neither pays again nor starts an advertisement.
+void LetPlayerLookAgain() {
+    if (auto* shop = UIController::GetPage<UIShoppingMenu>()) Sight::ForgetUntilPause(shop->Object());
+}
+
 // Only weapons and gear take up places.
 std::optional<InventoryTab> TabThatNeedsRoom(const ShopGoods& goods) {
     const ItemTableRow* item = ItemTable::Get(goods.item.itemId);
@@ -48,6 +53,7 @@ bool ShopCheckout::CanReceive(const ShopGoods& goods) {
 }
 
 void ShopCheckout::Receive(const ShopGoods& goods) {
+    LetPlayerLookAgain();
     if (goods.giver) return goods.giver();
     auto reason = RoleItemTrackRuntime::UseAction(goods.reason);
     {
@@ -69,8 +75,7 @@ bool ShopCheckout::TrySpendItemPrice(ItemAmount price) {
     auto reason = RoleItemTrackRuntime::UseAction(EventAction::ShopBuy);
     inventory.UpdateItem(price.itemId, -price.amount);
     AudioController::PlaySound(AudioController::AudioClips().coinAppear);  // the goods are heard later, as they arrive
-    // The same card is another offer now: the second of two taps doesn't pay again.
-    if (auto* shop = UIController::GetPage<UIShoppingMenu>()) Sight::Forget(shop->Object());
+    LetPlayerLookAgain();
     return true;
 }
 
