@@ -1,10 +1,12 @@
 #include "game/interface/framework/FloatTips.h"
 
 #include <algorithm>
-#include <memory>
+#include <ranges>
+#include <vector>
 
 #include "engine/core/Log.h"
 #include "engine/core/Motion.h"
+#include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "engine/ui/Canvas.h"
@@ -19,7 +21,8 @@ using namespace Engine;
 
 namespace {
 
-constexpr float MoveUpUnits = 140;
+constexpr float MoveUpUnits = 140, UnitsBetween = 12;
+constexpr float PushUnitsPerSecond = 1500;
 constexpr int LowestOrder = 10000, OrderCount = 512;
 
 }
@@ -37,7 +40,15 @@ public:
         const auto* label = Object().IsActive() ? GetComponentInChildren<Label>() : nullptr;
         return label && label->Text() == text;
     }
+    // Makes room for a newer one that ends there. Answers where it ends itself.
+    float RiseAbove(float height) {
+        if (!moveRoot) return height;
+        push = std::max(push, height + UnitsBetween - (restPosition.y + risen - moveRoot->Height() / 2));
+        return Top();
+    }
+    float Top() const { return moveRoot ? restPosition.y + risen + push + moveRoot->Height() / 2 : 0; }
     void Play(std::string_view text, float seconds) {
+        risen = push = pushed = 0;
         if (auto* label = GetComponentInChildren<Label>(Include::Inactive)) {
             label->SetText(std::string(text));
             MakeRoomFor(*label);
@@ -53,7 +64,10 @@ private:
     }
     Routine Rise(float seconds) {
         co_await Motion::PlayUnscaled(seconds, [this](float part) {
-            if (moveRoot) moveRoot->SetAnchoredPosition(restPosition + Vector2{0, MoveUpUnits * part});
+            if (!moveRoot) return;
+            risen = MoveUpUnits * part;
+            pushed = MoveTowards(pushed, push, PushUnitsPerSecond * Time::UnscaledDelta());
+            moveRoot->SetAnchoredPosition(restPosition + Vector2{0, risen + pushed});
         });
         Object().SetActive(false);
     }
@@ -61,6 +75,7 @@ private:
     Ref<RectTransform> moveRoot;
     Vector2 restPosition;
     float oneLineHeight = 0;
+    float risen = 0, push = 0, pushed = 0;  // by itself, and by newer ones: how far it has to go, and how far it is
     RoutineHandle rising;
     BOOST_DESCRIBE_CLASS(FloatTipsView, (Component), (), (), ())
 };
@@ -68,9 +83,10 @@ ENGINE_COMPONENT(FloatTipsView)
 
 void FloatTips::Show(std::string_view message, float seconds) {
     static int shown = 0;
-    static Ref<FloatTipsView> latest;
+    static std::vector<Ref<FloatTipsView>> views;  // from old to new
+    std::erase_if(views, [](const Ref<FloatTipsView>& view) { return !view || !view->Object().IsActive(); });
     // Who asks again and again gets the same answer, not a pile of them.
-    if (latest && latest->IsSaying(message)) return latest->Play(message, seconds);
+    if (!views.empty() && views.back()->IsSaying(message)) return views.back()->Play(message, seconds);
     const SceneObject* stored = Resources::LoadTemplate("Prefab/FloatTips");
     if (!stored)
         return Log::Warning("[FloatTips] content/templates/Prefab/FloatTips.xml is missing: nobody reads \"{}\"",
@@ -78,8 +94,11 @@ void FloatTips::Show(std::string_view message, float seconds) {
     SceneObject* toast = PoolManager::PoolOf(*stored).GetPooledObject();
     // The newest in front.
     if (auto* canvas = toast->GetComponent<Canvas>()) canvas->SetOrder(LowestOrder + shown++ % OrderCount);
-    latest = &toast->GetOrAddComponent<FloatTipsView>();
-    latest->Play(message, seconds);
+    auto& view = toast->GetOrAddComponent<FloatTipsView>();
+    view.Play(message, seconds);
+    float top = view.Top();
+    for (const Ref<FloatTipsView>& older : views | std::views::reverse) top = older->RiseAbove(top);
+    views.emplace_back(&view);
 }
 
 void FloatTips::ShowNotEnough(int itemId) {
