@@ -21,7 +21,7 @@ namespace {
 constexpr double EyeSeconds = 0.2;
 // Whoever taps on at one place may be in a rhythm, and stops later.
 constexpr double RhythmSeconds = 1, SecondsToStop = 0.5;
-constexpr double PauseSeconds = 0.6;  // between two taps that have been decided one by one
+constexpr double PauseSeconds = 0.6;           // between two taps that have been decided one by one
 constexpr double PulseSpeed = 2;               // what gets dimmer by more than this in a second doesn't only pulse
 constexpr double SecondsBetweenLooks = 0.015;  // eyes can't tell less apart
 constexpr float RhythmReach = 80;              // how far apart such taps may be, in units of the page

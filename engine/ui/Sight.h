@@ -18,7 +18,7 @@ public:
     static bool IsLeaving(const SceneObject& control, Vector2 point);
     // From now on a press on it, or on what is below it, means something else, though it stays where it is.
     static void Forget(SceneObject& object);
-    // The same where each press costs something: whoever taps on and on at one place has meant it once, until he pauses.
+    // The same where each press costs something: whoever taps on and on has meant it once, until he pauses.
     static void ForgetUntilPause(SceneObject& object);
 
     // For the engine: a finger has come down, a button has been pressed.

@@ -12,6 +12,7 @@
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/parcels/ChestReplacementPanel.h"
 #include "game/pages/results/LostPanel.h"
+#include "game/pages/results/RewardCard.h"
 #include "game/pages/results/RewardRow.h"
 #include "game/pages/results/UIComplete.h"
 #include "game/pages/results/UIFailPanel.h"
@@ -74,8 +75,9 @@ TEST_P(MenuPictures, OfTheRich) {
         FloatTips::Show(LanguageTable::Get(text));
         player->Wait(0.1f);
         Picture(std::string("toast-") + text);
-        player->Wait(3);
     }
+    player->Wait(0.2f);
+    Picture("toast-both");
     for (int item : {10010001, 10010003, 30000101, 30000201, 40000101})
         InventoryFlowRuntime::Model().AddItem(item, 123'456, 0);
     InventoryFlowRuntime::Model().AddItem(50010501, 1, 5);
@@ -159,6 +161,7 @@ TEST_P(PagePictures, Failure) {
     LevelRewardSessionService::RegisterCollectedItem(20050201, 1);  // a gun that lay in a room
     for (int i = 0; i < 3; ++i)
         LevelRewardSessionService::RegisterCollectedWeapon(WeaponsController::Weapons()[9].Get(), true);
+    LevelRewardSessionService::RegisterParcel(70010301);
     UIController::HidePage<UIGame>();
     UIController::ShowPage<UIFailPanel>();
     player->Wait(4);
@@ -181,19 +184,28 @@ TEST_P(PagePictures, Victory) {
                      .completeTapStageTitleOverride = "",
                      .collectedItems = {{40000101, 8}}};
     UIController::HidePage<UIGame>();
-    const int foundGun = 20050201;
-    for (const char* name : {"victory", "victory-one-row", "victory-found-gun"}) {
-        UIController::GetPage<UIComplete>()->SetData(run);
+    auto& page = *UIController::GetPage<UIComplete>();
+    auto show = [&](const char* name, std::size_t rows) {
+        page.SetData(run);
         UIController::ShowPage<UIComplete>();
         player->Wait(5);
         Picture(name);
-        std::size_t rows = run.collectedCards.empty() && !run.collectedItems.contains(foundGun) ? 1 : 2;
-        EXPECT_EQ(UIController::GetPage<UIComplete>()->GetComponentsInChildren<RewardRow>().size(), rows) << name;
+        EXPECT_EQ(page.GetComponentsInChildren<RewardRow>().size(), rows) << name;
+        for (const RewardCard* card : page.GetComponentsInChildren<RewardCard>()) {
+            auto* rect = RectTransform::Of(card->Object());
+            EXPECT_LT(rect->WorldCenter().x + rect->Width() / 2, 1020) << name << ": beyond the panel";
+        }
         UIController::HidePage<UIComplete>();
-        if (run.collectedCards.empty()) run.collectedItems[foundGun] = 1;
-        run.collectedCards.clear();
-        run.collectedCardsIsFragment.clear();
-    }
+    };
+    show("victory", 2);
+    run.collectedCards.clear();
+    run.collectedCardsIsFragment.clear();
+    show("victory-one-row", 1);
+    for (int kind : {10010001, 10010003, 30000101, 30000201}) run.collectedItems[kind] = 3;
+    show("victory-two-lines", 1);
+    const int foundGun = 20050201;
+    run.collectedItems[foundGun] = 1;
+    show("victory-found-gun", 2);
 }
 
 TEST_P(PagePictures, FirstLevel) {

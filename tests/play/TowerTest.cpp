@@ -191,9 +191,19 @@ TEST_P(Tower, LeavingAFloorLosesItsTicketsOnly) {
     ExpectPage<UIGame>();
     EXPECT_EQ(Save().ActiveTrialChallengeRowId, 10001);
     player->Wait(1);
-    ASSERT_TRUE(player->Tap("PauseBtn"));
-    player->Wait(0.5f);
-    ASSERT_TRUE(player->Tap("LeaveBtn"));
+    for (bool isSure : {false, true}) {
+        ASSERT_TRUE(player->Tap("PauseBtn"));
+        player->Wait(0.5f);
+        ASSERT_TRUE(player->Tap("LeaveBtn"));
+        player->Wait(0.5f);
+        Picture("leave");
+        if (isSure) break;
+        player->TakeGamepad();
+        player->Press(GamepadButton::East);  // back
+        player->Wait(1);
+        EXPECT_TRUE(LevelController::IsGameplayActive());
+    }
+    ASSERT_TRUE(player->Tap("UIBtnsConfirmTips/Cancel/abandonbg"));
     OpenTower();
     EXPECT_EQ(Tickets(), 4);
     EXPECT_EQ(Save().TrialChallengeRowId, 10004);

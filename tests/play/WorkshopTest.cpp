@@ -118,9 +118,11 @@ TEST(Workshop, RareGearIsTakenApartOnlyAfterAQuestion) {
     ASSERT_TRUE(player.Tap("MakeBtn")) << "gear is taken apart in the workshop";
     player.Wait(0.1f);
     ASSERT_TRUE(player.Tap(FirstMaterial));
-    for (const char* answer : {"UIBtnsConfirmTips/Cancel/abandonbg", "UIBtnsConfirmTips/OK/abandonbg"}) {
+    // The orange one keeps it.
+    for (const char* answer : {"UIBtnsConfirmTips/OK/abandonbg", "UIBtnsConfirmTips/Cancel/abandonbg"}) {
         ASSERT_TRUE(player.Tap("FreeMakeBtn"));
         player.Wait(5);
+        player.Picture("workshop-take-apart-rare");
         EXPECT_EQ(GearCount(), 1);
         ASSERT_TRUE(player.Tap(answer));
     }

@@ -36,10 +36,27 @@ void UIBtnsConfirmTips::Open(Question question) {
         return text.empty() ? LanguageTable::Get(textId) : text;
     };
     page->SetLabel("SpoilsOfWarBG/TitlBG/TitlTipsText", orUsual(question.title, "ui_CommonTitle_Note"));
+    page->SetWarning(false);
     page->SetLabel("SpoilsOfWarBG/Des", question.description);
+    page->SetLabel("SpoilsOfWarBG/Warning/Text", question.description);
     page->SetLabel("OK/Text", orUsual(question.okText, "ui_Button_OK"));
     page->SetLabel("Cancel/Text", orUsual(question.cancelText, "WorkShop-Cancel"));
     page->asked = std::move(question);
+}
+
+void UIBtnsConfirmTips::Warn(Question question) {
+    if (question.cancelText.empty()) question.cancelText = LanguageTable::Get("label_keep");
+    std::swap(question.onConfirm, question.onCancel);
+    std::swap(question.okText, question.cancelText);
+    Open(std::move(question));
+    if (auto* page = UIController::GetPage<UIBtnsConfirmTips>()) page->SetWarning(true);
+}
+
+void UIBtnsConfirmTips::SetWarning(bool isWarning) {
+    for (const char* usual : {"SpoilsOfWarBG/Des", "Cancel/abandonbg/B"})
+        if (SceneObject* part = Object().FindChild(usual)) part->SetActive(!isWarning);
+    for (const char* warning : {"SpoilsOfWarBG/Warning", "Cancel/abandonbg/X", "OK/abandonbg/B"})
+        if (SceneObject* part = Object().FindChild(warning)) part->SetActive(isWarning);
 }
 
 void UIBtnsConfirmTips::Close() {

@@ -16,6 +16,9 @@ public:
         std::string title, okText, cancelText;  // empty: the usual words
     };
     static void Open(Question question);
+    // What is confirmed can't be undone: the button that everybody presses keeps things as they are, and so does going
+    // back.
+    static void Warn(Question question);
     void Close();
 
     void Init() override;
@@ -25,6 +28,7 @@ public:
 
 private:
     void Answer(const std::function<void()>& action);
+    void SetWarning(bool isWarning);
     void OnOKClicked();
     void OnCancelClicked();
     void SetLabel(std::string_view path, const std::string& text);

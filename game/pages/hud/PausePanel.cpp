@@ -5,7 +5,10 @@
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/Overlay.h"
 #include "game/interface/framework/PageParts.h"
+#include "game/interface/framework/UIBtnsConfirmTips.h"
 #include "game/interface/input/Control.h"
+#include "game/rules/campaign/TrialLevelFlowService.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "game/world/level/LevelController.h"
 
 namespace Tolvane {
@@ -57,6 +60,16 @@ void PausePanel::OnResumeClicked() {
 }
 
 void PausePanel::OnLeaveClicked() {
+    if (TrialLevelFlowService::TicketsAtStake() == 0) return Leave();
+    UIBtnsConfirmTips::Warn({.description = LanguageTable::Get("tower_leave_tickets"),
+                             .onConfirm = [this] { Leave(); },
+                             .onCancel = [this] { OnResumeClicked(); },
+                             .title = {},
+                             .okText = LanguageTable::Get("tower_leave"),
+                             .cancelText = LanguageTable::Get("label_resume")});
+}
+
+void PausePanel::Leave() {
     Overlay::Show(Overlay::UsualSeconds, [panel = Ref(this)] {
         if (panel) panel->LeaveLevel();
     });

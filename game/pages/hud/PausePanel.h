@@ -26,6 +26,7 @@ private:
     void OnLeaveClicked();
     void OnSettingsClicked();
     void OnReturnClicked();
+    void Leave();
     void LeaveLevel();
     void ShowMain();
     // The incoming panel pushes the other one away; it comes from the left with a negative distance.

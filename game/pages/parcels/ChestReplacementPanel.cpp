@@ -1,8 +1,8 @@
 #include "game/pages/parcels/ChestReplacementPanel.h"
 
+#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/CanvasGroup.h"
 #include "game/interface/framework/PageParts.h"
 #include "game/interface/framework/PopUpPanel.h"
 #include "game/rules/parcels/ChestSlotController.h"
@@ -13,16 +13,10 @@ using namespace Engine;
 
 ENGINE_COMPONENT(ChestReplacementPanel)
 
-namespace {
-
-constexpr float SelectedScale = 1.1f, UnselectedAlpha = 0.4f;
-
-}
-
 void ChestReplacementPanel::Init() {
     PageParts parts(*this);
     parts.OnClick("Change", this, &ChestReplacementPanel::OnConfirmClicked);
-    parts.OnClick("Close", this, &ChestReplacementPanel::OnCloseClicked);
+    parts.OnClick("Close", this, &ChestReplacementPanel::OnGoWithoutClicked);
     for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i)
         slots[static_cast<std::size_t>(i)]->GetComponent<Button>()->Clicked.Add(this, [this, i] { Select(i); });
 }
@@ -30,29 +24,41 @@ void ChestReplacementPanel::Init() {
 void ChestReplacementPanel::Open() {
     newParcel->Show(ChestSlotController::ChestWithoutSlot());
     for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i) slots[static_cast<std::size_t>(i)]->ShowSlot(i);
-    Select(ChestSlotController::FindLeastChest());
     GetComponent<PopUpPanel>()->Open();
+    Select(ChestSlotController::FindLeastChest());
 }
 
 void ChestReplacementPanel::Select(int index) {
     selectedSlot = index;
-    for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i) {
-        const ParcelChoice& slot = *slots[static_cast<std::size_t>(i)];
-        float scale = i == index ? SelectedScale : 1;
-        slot.Object().SetLocalScale({scale, scale, 1});
-        slot.GetComponent<CanvasGroup>()->SetAlpha(i == index ? 1 : UnselectedAlpha);
-    }
+    for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i)
+        slots[static_cast<std::size_t>(i)]->SetMakingRoom(i == index);
+    coming.Stop();
+    const ParcelChoice& goal = *slots[static_cast<std::size_t>(index)];
+    coming = StartRoutine(BringNewParcelTo(RectTransform::Of(goal.Object())->AnchoredPosition().x));
+}
+
+Routine ChestReplacementPanel::BringNewParcelTo(float place) {
+    constexpr float Seconds = 0.2f;
+    RectTransform& parcel = *RectTransform::Of(newParcel->Object());
+    Vector2 start = parcel.AnchoredPosition();
+    co_await Motion::PlayUnscaled(Seconds, [&parcel, start, place](float part) {
+        parcel.SetAnchoredPosition({Lerp(start.x, place, Motion::EaseOut(part)), start.y});
+    });
 }
 
 void ChestReplacementPanel::OnConfirmClicked() {
     ChestSlotController::PutInPlaceOf(selectedSlot);
-    GetComponent<PopUpPanel>()->Close();
-    Settled.Raise();
+    Settle();
 }
 
-void ChestReplacementPanel::OnCloseClicked() {
+void ChestReplacementPanel::OnGoWithoutClicked() {
+    ChestSlotController::GoWithoutIt();
+    Settle();
+}
+
+void ChestReplacementPanel::Settle() {
     GetComponent<PopUpPanel>()->Close();
-    Closed.Raise();
+    Settled.Raise();
 }
 
 }

@@ -9,24 +9,26 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// Every place for a parcel is taken: the player picks the parcel that makes room for the new one. The one that he will
-// miss least is chosen already.
+// Every place for a parcel is taken: the player picks the parcel that makes room for the new one, or goes without that.
+// The one that he will miss least is chosen already.
 class ChestReplacementPanel : public Component {
 public:
     void Init();
     void Open();
 
-    Event<> Settled;  // the new parcel lies in its place
-    Event<> Closed;   // without a choice
+    Event<> Settled;  // the new parcel lies in its place, or is gone
 
 private:
     void Select(int index);
+    Routine BringNewParcelTo(float place);
     void OnConfirmClicked();
-    void OnCloseClicked();
+    void OnGoWithoutClicked();
+    void Settle();
 
     Ref<ParcelChoice> newParcel;
     std::vector<Ref<ParcelChoice>> slots;
     int selectedSlot = 0;
+    RoutineHandle coming;
     BOOST_DESCRIBE_CLASS(ChestReplacementPanel, (Component), (), (), (newParcel, slots))
 };
 

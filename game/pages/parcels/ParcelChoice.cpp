@@ -43,4 +43,10 @@ void ParcelChoice::OnFrame() {
     timeText->SetText(state);
 }
 
+void ParcelChoice::SetMakingRoom(bool isGoing) {
+    constexpr float PaleAlpha = 0.5f;
+    parcel->SetAlpha(isGoing ? PaleAlpha : 1);
+    cross->SetActive(isGoing);
+}
+
 }

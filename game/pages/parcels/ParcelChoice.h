@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Label.h"
 
@@ -12,6 +13,8 @@ class ParcelChoice : public Component {
 public:
     void Show(int chestItemId);
     void ShowSlot(int index);
+    // It goes: pale and crossed out.
+    void SetMakingRoom(bool isGoing);
 
     void OnFrame() override;
 
@@ -20,8 +23,10 @@ private:
     Ref<Label> tierText;
     Ref<SceneObject> timeSign;
     Ref<Label> timeText;
+    Ref<CanvasGroup> parcel;
+    Ref<SceneObject> cross;
     int slot = -1;  // where it lies; -1 for the new one
-    BOOST_DESCRIBE_CLASS(ParcelChoice, (Component), (), (), (icon, tierText, timeSign, timeText))
+    BOOST_DESCRIBE_CLASS(ParcelChoice, (Component), (), (), (icon, tierText, timeSign, timeText, parcel, cross))
 };
 
 }

@@ -27,7 +27,6 @@ void UIChestSlotPanel::Init(UIMainMenu& page) {
     ChestSlotController::OnSlotsChanged.Add(this, &UIChestSlotPanel::RefreshAllSlots);
     changePanel->Init();
     changePanel->Settled.Add(this, &UIChestSlotPanel::ShowNewParcel);
-    changePanel->Closed.Add(&ChestSlotController::GoWithoutIt);
 }
 
 void UIChestSlotPanel::OnEnabled() {

@@ -10,6 +10,7 @@ FailPanelRewardState FailPanelFlowController::BuildState() const {
     state.CollectedWeapons = LevelRewardSessionService::CollectedWeapons();
     state.CollectedWeaponIsFragment = LevelRewardSessionService::CollectedWeaponIsFragment();
     state.CollectedItems = LevelRewardSessionService::CollectedItems();
+    state.LostParcel = LevelRewardSessionService::ParcelAtStake();
     return state;
 }
 

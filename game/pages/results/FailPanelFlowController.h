@@ -17,6 +17,7 @@ struct FailPanelRewardState {
     std::vector<Ref<WeaponData>> CollectedWeapons;
     std::vector<bool> CollectedWeaponIsFragment;  // one for each weapon
     LevelRewardSessionService::ItemCounts CollectedItems;
+    int LostParcel = 0;  // 0 for none
 };
 
 // The rules of the failure page: what a failed run has brought, and when it is paid.

@@ -16,18 +16,19 @@ ENGINE_COMPONENT(LostPanel)
 namespace {
 
 constexpr float SecondsBeforeCards = 0.4f, SlideSeconds = 0.15f, SlideEnd = -1200;
+constexpr float MaskSeconds = 0.3f, MaskAlpha = 0.7f;
 
 }
 
 Routine LostPanel::Offer(LevelRewardSessionService::UnpickedSummary unpicked) {
     row->Clear();
     Object().SetActive(true);
-    auto* rect = GetComponent<RectTransform>();
-    rect->SetAnchoredPosition({0, rect->AnchoredPosition().y});
+    panel->SetAnchoredPosition({0, panel->AnchoredPosition().y});
     auto& group = Object().GetOrAddComponent<CanvasGroup>();
     group.SetAlpha(1);
     group.SetBlocksHits(false);  // nobody decides about what he hasn't seen
-    StartRoutine(Entrances::PopIn(rect));
+    StartRoutine(Entrances::PopIn(panel));
+    StartRoutine(Motion::PlayUnscaled(MaskSeconds, [this](float part) { mask->SetAlpha(MaskAlpha * part); }));
     co_await UnscaledSeconds(SecondsBeforeCards);
 
     if (unpicked.coins > 0) row->Add(CurrencyController::CoinItemId, unpicked.coins);
@@ -39,12 +40,11 @@ Routine LostPanel::Offer(LevelRewardSessionService::UnpickedSummary unpicked) {
 }
 
 void LostPanel::Close() {
-    auto* rect = GetComponent<RectTransform>();
-    Vector2 start = rect->AnchoredPosition();
-    StartRoutine(Motion::PlayUnscaled(SlideSeconds, [this, rect, start](float part) {
+    Vector2 start = panel->AnchoredPosition();
+    StartRoutine(Motion::PlayUnscaled(SlideSeconds, [this, start](float part) {
         float eased = Motion::EaseOut(part);
-        rect->SetAnchoredPosition({Lerp(start.x, SlideEnd, eased), start.y});
-        Object().SetLocalScale({1 - 0.7f * eased, 1, 1});
+        panel->SetAnchoredPosition({Lerp(start.x, SlideEnd, eased), start.y});
+        panel->Object().SetLocalScale({1 - 0.7f * eased, 1, 1});
         GetComponent<CanvasGroup>()->SetAlpha(1 - eased);
         if (part == 1) CloseAtOnce();
     }));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "game/pages/results/RewardRow.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
 
@@ -22,7 +23,9 @@ public:
 private:
     Ref<Button> getBtn, abandonBtn;
     Ref<RewardRow> row;
-    BOOST_DESCRIBE_CLASS(LostPanel, (Component), (), (), (getBtn, abandonBtn, row))
+    Ref<Image> mask;
+    Ref<RectTransform> panel;
+    BOOST_DESCRIBE_CLASS(LostPanel, (Component), (), (), (getBtn, abandonBtn, row, mask, panel))
 };
 
 }

@@ -1,6 +1,7 @@
 #include "game/pages/results/RewardRow.h"
 
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/layout/GridLayout.h"
 #include "game/pages/results/Entrances.h"
 #include "game/pages/results/RewardCard.h"
 
@@ -13,6 +14,7 @@ ENGINE_COMPONENT(RewardRow)
 namespace {
 
 constexpr float FadeSeconds = 0.25f, DelayPerCard = 0.06f;
+constexpr int CardsThatFit = 4;
 
 }
 
@@ -29,6 +31,13 @@ void RewardRow::Add(int itemId, int amount) {
     auto delay = DelayPerCard * static_cast<float>(cards.size());
     card->StartRoutine(Entrances::FadeIn(card->GetComponent<CanvasGroup>(), FadeSeconds, delay));
     cards.push_back(card);
+    // Who has more than two lines of them pushes both along.
+    if (auto* grid = GetComponent<GridLayout>())
+        grid->SetColumns(std::max(CardsThatFit, (static_cast<int>(cards.size()) + 1) / 2));
+}
+
+bool RewardRow::HasSecondLine() const {
+    return GetComponent<GridLayout>() && static_cast<int>(cards.size()) > CardsThatFit;
 }
 
 void RewardRow::Merge(int itemId, int amount) {

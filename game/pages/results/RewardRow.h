@@ -10,7 +10,7 @@ using namespace Engine;
 
 class RewardCard;
 
-// A row of cards that come up one after the other.
+// A row of cards that come up one after the other. With a GridLayout it has a second line for those that don't fit.
 class RewardRow : public Component {
 public:
     void Clear();
@@ -18,6 +18,7 @@ public:
     // Onto the card of the same item, when there is one.
     void Merge(int itemId, int amount);
     bool IsEmpty() const { return cards.empty(); }
+    bool HasSecondLine() const;
 
 private:
     Ref<SceneObject> cardTemplate;

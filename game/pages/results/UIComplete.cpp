@@ -34,7 +34,7 @@ ENGINE_COMPONENT(UIComplete)
 
 namespace {
 
-constexpr float GrowSeconds = 0.3f, WeaponRowHeight = 330;
+constexpr float GrowSeconds = 0.3f, WeaponRowHeight = 330, SecondLineHeight = 241;
 constexpr float ExperienceSeconds = 1.2f, ExperienceDelay = 0.1f;
 constexpr float ButtonFadeSeconds = 0.25f, ButtonDistance = 205;
 
@@ -58,10 +58,10 @@ void UIComplete::Init() {
     lostPanel->AbandonBtn().Clicked.Add(this, &UIComplete::OnLostPanelAbandon);
     changePanel->Init();
     changePanel->Settled.Add(this, &UIComplete::Leave);
-    changePanel->Closed.Add(this, &UIComplete::OnChangePanelClosed);
     BackpackNavigation::LobbyWanted.Add(this, &UIComplete::Leave);
     changeTreasure->GetComponent<Button>()->Clicked.Add(changePanel.Get(), &ChestReplacementPanel::Open);
     for (const Ref<RectTransform>& part : growing) smallHeights.push_back(part->Height());
+    smallResourceHeight = resourceView->Height();
 }
 
 void UIComplete::UpdateExperienceLabel(int experienceGained) {
@@ -96,7 +96,7 @@ Routine UIComplete::ShowRun() {
 }
 
 void UIComplete::PrepareParts() {
-    isLeaving = isClaimed = false;
+    isLeaving = false;
     levelText->SetText(run.completeTapStageTitleOverride.empty()
                            ? StageTitle::OfLevel(run.currentWorld - 1, run.currentLevel - 1)
                            : run.completeTapStageTitleOverride);
@@ -105,7 +105,8 @@ void UIComplete::PrepareParts() {
     resources->Clear();
     weapons->Clear();
     weaponPart->SetActive(false);
-    AddHeight(0);
+    growth.Stop();
+    SetHeights(0, 0);
     chest->Object().SetActive(false);
     changeTreasure->SetActive(false);
     lostPanel->CloseAtOnce();
@@ -133,28 +134,39 @@ void UIComplete::ShowCards() {
     // The parcel is shown by itself.
     for (const auto& [itemId, count] : run.collectedItems)
         if (itemId != run.droppedChestItemId) ShowItem(itemId, count);
+    MakeRoom();
 }
 
 void UIComplete::ShowItem(int itemId, int count) {
-    if (!ItemTable::IsWeaponBigType(ItemTable::Get(itemId))) return resources->Merge(itemId, count);
-    if (weapons->IsEmpty()) StartRoutine(GrowPanel());
-    weapons->Merge(itemId, count);
+    (ItemTable::IsWeaponBigType(ItemTable::Get(itemId)) ? weapons : resources)->Merge(itemId, count);
 }
 
-Routine UIComplete::GrowPanel() {
-    weaponPart->SetActive(true);
-    StartRoutine(Entrances::FadeIn(weaponPart->GetComponent<CanvasGroup>(), GrowSeconds));
-    co_await Motion::PlayUnscaled(GrowSeconds,
-                                  [this](float part) { AddHeight(WeaponRowHeight * Motion::EaseOut(part)); });
+void UIComplete::MakeRoom() {
+    if (!weapons->IsEmpty() && !weaponPart->IsActiveSelf()) {
+        weaponPart->SetActive(true);
+        StartRoutine(Entrances::FadeIn(weaponPart->GetComponent<CanvasGroup>(), GrowSeconds));
+    }
+    float line = secondLineHeight, lineGoal = resources->HasSecondLine() ? SecondLineHeight : 0;
+    float row = weaponRowHeight, rowGoal = weapons->IsEmpty() ? 0 : WeaponRowHeight;
+    growth.Stop();
+    growth = StartRoutine(Motion::PlayUnscaled(GrowSeconds, [=, this](float part) {
+        float eased = Motion::EaseOut(part);
+        SetHeights(Lerp(line, lineGoal, eased), Lerp(row, rowGoal, eased));
+    }));
 }
 
-// Above a small panel there is room for a larger Maple with her parcel, and all of it stands lower.
-void UIComplete::AddHeight(float height) {
-    constexpr float Lower = 205, Larger = 0.25f;
-    for (std::size_t i = 0; i < growing.size(); ++i) growing[i]->SetHeight(smallHeights[i] + height);
-    float missing = 1 - height / WeaponRowHeight;
+// Above a small panel there is room for a larger Maple with her parcel, and all of it stands lower. Above a large one
+// they are smaller.
+void UIComplete::SetHeights(float secondLine, float weaponRow) {
+    constexpr float Lower = 205, Larger = 0.25f, Smaller = 0.4f;
+    secondLineHeight = secondLine;
+    weaponRowHeight = weaponRow;
+    for (std::size_t i = 0; i < growing.size(); ++i) growing[i]->SetHeight(smallHeights[i] + secondLine + weaponRow);
+    resourceView->SetHeight(smallResourceHeight + secondLine);
+    RectTransform::Of(*weaponPart)->SetAnchoredPosition({0, -secondLine});
+    float missing = 1 - (secondLine + weaponRow) / WeaponRowHeight;
     middle->SetAnchoredPosition({0, -Lower * missing});
-    for (const Ref<SceneObject>& guest : guests) guest->SetLocalScale(1 + Larger * missing);
+    for (const Ref<SceneObject>& guest : guests) guest->SetLocalScale(1 + (missing > 0 ? Larger : Smaller) * missing);
 }
 
 Routine UIComplete::CountExperience() {
@@ -206,6 +218,7 @@ void UIComplete::TakeUnpicked() {
     resources->Merge(CurrencyController::CoinItemId, unpicked.coins);
     resources->Merge(CurrencyController::DiamondItemId, unpicked.diamonds);
     for (const auto& [item, count] : unpicked.items) ShowItem(item.itemId, count);
+    MakeRoom();
     lostPanel->Close();
 }
 
@@ -217,17 +230,8 @@ void UIComplete::OnLostPanelAbandon() {
 
 void UIComplete::OnContinueButtonClicked() {
     AudioController::PlaySound(AudioController::AudioClips().groundItemPickUp);
-    isClaimed = true;
     if (ChestSlotController::ChestWithoutSlot() > 0 && ChestSlotController::GainOverLeastChest() > 0)
         return changePanel->Open();
-    LeaveWithoutParcel();
-}
-
-void UIComplete::OnChangePanelClosed() {
-    if (isClaimed) LeaveWithoutParcel();
-}
-
-void UIComplete::LeaveWithoutParcel() {
     ChestSlotController::GoWithoutIt();
     Leave();
 }

@@ -57,8 +57,8 @@ private:
     void ChooseButtons();
     void ShowCards();
     void ShowItem(int itemId, int count);  // in the row where it belongs
-    Routine GrowPanel();                   // for a row of weapons
-    void AddHeight(float height);
+    void MakeRoom();                       // for all rows
+    void SetHeights(float secondLine, float weaponRow);
     Routine CountExperience();
     Routine OfferUnpicked();
     Routine ShowParcel();
@@ -72,8 +72,6 @@ private:
     // ---- the ways out ----
     void OnContinueButtonClicked();
     void OpenParcelForDiamonds();
-    void OnChangePanelClosed();
-    void LeaveWithoutParcel();  // that has no place
 
     Ref<Label> levelText, experienceGainedText;
     std::vector<Ref<RectTransform>> header;
@@ -82,6 +80,7 @@ private:
     Ref<RectTransform> middle;                // these, and who stands above them
     std::vector<Ref<SceneObject>> guests;
     Ref<SceneObject> weaponPart;
+    Ref<RectTransform> resourceView;
     Ref<RewardRow> resources, weapons;
     Ref<LostPanel> lostPanel;
     Ref<DroppedChest> chest;
@@ -93,12 +92,14 @@ private:
 
     CompletedRun run;
     std::vector<float> smallHeights;
+    float smallResourceHeight = 0;
+    float secondLineHeight = 0, weaponRowHeight = 0;
+    RoutineHandle growth;
     bool isLeaving = false;
-    bool isClaimed = false;  // whoever goes without the parcel now has been asked
     BOOST_DESCRIBE_CLASS(UIComplete, (UIPage), (), (),
                          (levelText, experienceGainedText, header, rewardParts, growing, middle, guests, weaponPart,
-                          resources, weapons, lostPanel, chest, changeTreasure, changePanel, buttons, claimButton,
-                          newOpenButton, openButton, openCost))
+                          resourceView, resources, weapons, lostPanel, chest, changeTreasure, changePanel, buttons,
+                          claimButton, newOpenButton, openButton, openCost))
 };
 
 }

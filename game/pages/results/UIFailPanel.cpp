@@ -4,6 +4,7 @@
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/PageParts.h"
 #include "game/pages/equipment/FailPanelNavigation.h"
+#include "game/pages/parcels/ParcelChoice.h"
 #include "game/pages/results/Entrances.h"
 #include "game/pages/results/LostPanel.h"
 #include "game/pages/results/RewardRow.h"
@@ -60,6 +61,8 @@ Routine UIFailPanel::ShowRun() {
     noRespurcesText->SetActive(false);
     noWeaponText->SetActive(false);
     strengthen->Hide();
+    lostParcel->Object().SetActive(state.LostParcel > 0);
+    if (state.LostParcel > 0) lostParcel->Show(state.LostParcel);
     lostPanel->CloseAtOnce();
     closeBtn->SetInteractable(false);
     auto* closeGroup = closeBtn->GetComponent<CanvasGroup>();

@@ -14,6 +14,7 @@ namespace Tolvane {
 using namespace Engine;
 
 class LostPanel;
+class ParcelChoice;
 class RewardRow;
 class StrengthenHub;
 
@@ -43,6 +44,7 @@ private:
     std::vector<Ref<CanvasGroup>> rewardParts;
     Ref<RewardRow> resources, weapons;
     Ref<SceneObject> noRespurcesText, noWeaponText;
+    Ref<ParcelChoice> lostParcel;
     Ref<LostPanel> lostPanel;
     Ref<StrengthenHub> strengthen;
     Ref<Button> closeBtn;
@@ -51,7 +53,7 @@ private:
     bool isSettled = false;
     BOOST_DESCRIBE_CLASS(UIFailPanel, (UIPage), (), (),
                          (levelCountText, header, rewardParts, resources, weapons, noRespurcesText, noWeaponText,
-                          lostPanel, strengthen, closeBtn))
+                          lostParcel, lostPanel, strengthen, closeBtn))
 };
 
 }

@@ -33,7 +33,7 @@ void UIWorkshop::StartCraftFlow() {
     if (WorkshopCraft::AddsGear(*recipe, bench) && !InventoryCapacityGuard::CheckEquipmentTabOrPrompt()) return;
     if (TellObstacle()) return;
     if (!TakesApartWhatIsRare()) return StartBar();
-    UIBtnsConfirmTips::Open({.description = LanguageTable::Get("WorkShop-Decompose-sure"),
+    UIBtnsConfirmTips::Warn({.description = LanguageTable::Get("WorkShop-Decompose-sure"),
                              .onConfirm = [this] { StartBar(); },
                              .onCancel = {},
                              .title = {},

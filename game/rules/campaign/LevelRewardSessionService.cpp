@@ -31,6 +31,7 @@ void LevelRewardSessionService::ResetSession() {
     collectedWeapons.clear();
     collectedWeaponIsFragment.clear();
     collectedItems.clear();
+    parcelAtStake = 0;
     paid.clear();
     leftBehind = {};
     SyncModel();

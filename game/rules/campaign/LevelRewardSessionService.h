@@ -34,6 +34,7 @@ public:
     static void RegisterCollectedDiamonds(int amount);
     static void RegisterCollectedWeapon(WeaponData* weapon, bool isFragment);
     static void RegisterCollectedItem(int itemId, int count);
+    static void RegisterParcel(int itemId) { parcelAtStake = itemId; }
     // He owns them already, and sees them with the others at the end.
     static void RegisterPaid(CurrencyType type, int amount);
     static void SubtractCollectedCoins(int amount);
@@ -44,6 +45,7 @@ public:
     static const std::vector<Ref<WeaponData>>& CollectedWeapons() { return collectedWeapons; }
     static const std::vector<bool>& CollectedWeaponIsFragment() { return collectedWeaponIsFragment; }
     static const ItemCounts& CollectedItems() { return collectedItems; }
+    static int ParcelAtStake() { return parcelAtStake; }  // picked up, and given only to who wins; 0 for none
 
     // Wallet and run together. Prices take from the wallet first.
     static int GetEffectiveBalance(CurrencyType type);
@@ -78,6 +80,7 @@ private:
     static inline std::vector<Ref<WeaponData>> collectedWeapons;
     static inline std::vector<bool> collectedWeaponIsFragment;
     static inline ItemCounts collectedItems;
+    static inline int parcelAtStake = 0;
     static inline UnpickedSummary leftBehind;
 };
 

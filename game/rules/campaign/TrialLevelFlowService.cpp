@@ -30,7 +30,7 @@ struct TrialTowerSave : ISaveObject {
 };
 int& HighestBeatenId() { return SaveController::GetSaveObject<TrialTowerSave>("trial_tower").HighestBeatenId; }
 
-int& TicketsAtStake() { return SaveController::GetSaveObject<TrialTicketsSave>("trial_tickets").AtStake; }
+int& SavedStake() { return SaveController::GetSaveObject<TrialTicketsSave>("trial_tickets").AtStake; }
 
 }
 
@@ -97,16 +97,18 @@ int TrialLevelFlowService::TrialPrivilegeItemId() {
 }
 
 void TrialLevelFlowService::PayTickets(int count) {
-    TicketsAtStake() = count;
+    SavedStake() = count;
     InventoryFlowRuntime::Model().UpdateItem(TrialPrivilegeItemId(), -count);
     SaveController::MarkAsSaveIsRequired();
 }
 
-void TrialLevelFlowService::OnRunEnded() { TicketsAtStake() = 0; }
+int TrialLevelFlowService::TicketsAtStake() { return SavedStake(); }
+
+void TrialLevelFlowService::OnRunEnded() { SavedStake() = 0; }
 
 void TrialLevelFlowService::ForgetInterruptedRun(LevelSave& save) {
     save.ActiveTrialChallengeRowId = 0;
-    InventoryFlowRuntime::Model().UpdateItem(TrialPrivilegeItemId(), std::exchange(TicketsAtStake(), 0));
+    InventoryFlowRuntime::Model().UpdateItem(TrialPrivilegeItemId(), std::exchange(SavedStake(), 0));
 }
 
 }

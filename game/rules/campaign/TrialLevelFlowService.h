@@ -30,6 +30,7 @@ public:
 
     static int TrialPrivilegeItemId();  // the ticket
     static void PayTickets(int count);  // for a run that begins
+    static int TicketsAtStake();        // paid for this run, and lost when it is left
     static void OnRunEnded();
     // When the game was closed in the middle of a floor its tickets come back.
     static void ForgetInterruptedRun(LevelSave& save);

@@ -51,8 +51,10 @@ void DropHintStack::Show(const std::string& mergeKey, const std::string& name, i
 
 void DropHintStack::Write(const Line& line) const {
     std::string text = LanguageTable::Get("text_GetItems_tips", "获得 {0} x{1}");
-    line.object->GetComponentInChildren<Label>()->SetText(
-        LanguageTable::ApplyFormat(text, {line.name, LocalizedNumberFormatter::Format(line.amount)}));
+    if (line.amount > 0)
+        text = LanguageTable::ApplyFormat(text, {line.name, LocalizedNumberFormatter::Format(line.amount)});
+    else text = line.name;
+    line.object->GetComponentInChildren<Label>()->SetText(text);
 }
 
 void DropHintStack::OnFrame() {

@@ -22,6 +22,7 @@ public:
 
     // What has the same key and comes soon after the last of it, is added to its line.
     void Show(const std::string& mergeKey, const std::string& name, int amount);
+    void Say(const std::string& words) { Show(words, words, 0); }
     void Clear();
 
     void OnFrame() override;
@@ -30,7 +31,7 @@ private:
     struct Line {
         Ref<SceneObject> object;
         std::string mergeKey, name;
-        int amount;
+        int amount;  // 0: the name says it all
         float startTime, lastMergeTime;
         float height = 0;  // above the bottom
     };

@@ -1,5 +1,6 @@
 #include "game/world/signs/GameDropHintService.h"
 
+#include "game/rules/campaign/ChestRewardGenerator.h"
 #include "game/rules/campaign/DropData.h"
 #include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -42,7 +43,9 @@ void GameDropHintService::Bind(SceneObject* lineTemplate, RectTransform* host, f
 }
 
 void GameDropHintService::ShowObtainedItem(int itemId, int amount) {
-    if (stack && itemId > 0 && amount > 0) stack->Show(MergeKeyOf(itemId), NameOf(itemId), amount);
+    if (!stack || itemId <= 0 || amount <= 0) return;
+    stack->Show(MergeKeyOf(itemId), NameOf(itemId), amount);
+    if (ChestRewardGenerator::IsParcel(itemId)) stack->Say(LanguageTable::Get("text_parcel_when_won"));
 }
 
 void GameDropHintService::ShowObtainedName(std::string_view name, int amount) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/ComponentType.h"
+#include "game/rules/campaign/ChestRewardGenerator.h"
 #include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
@@ -31,6 +32,7 @@ void ItemTableSceneDropBehavior::ApplyReward(bool) {
         InventoryFlowRuntime::Model().AddItem(itemId, count, std::max(DropData().Level, 1));
     }
     GameDropHintService::ShowObtainedItem(itemId, count);
+    if (ChestRewardGenerator::IsParcel(itemId)) LevelRewardSessionService::RegisterParcel(itemId);
     bool isCurrency = ItemTableGameCurrencyItemIds::TryGetCurrencyType(itemId).has_value();
     if (DropType() == DropableItemType::Drop && !isCurrency)
         LevelRewardSessionService::RegisterCollectedItem(itemId, count);
