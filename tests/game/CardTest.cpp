@@ -23,8 +23,9 @@ protected:
         WriteTable("ItemTable",
                    "ItemId,TextId,Quality,BigType,TabType\n20,gun,2,2,1\n21,rifle,4,2,1\n30,cloth,1,1,2\n31,parts,1,3,"
                    "2\n32,coins,1,1,0");
-        WriteTable("LanguageTable",
-                   "TextId,en\ncloth,Cloth\nparts,Parts\ncoins,Coins\nui-count-times,x{0}\nui-level-single,Lv.{0}");
+        WriteTable(
+            "LanguageTable",
+            "TextId,en\ngun,Gun\ncloth,Cloth\nparts,Parts\ncoins,Coins\nui-count-times,x{0}\nui-level-short,Mk.{0}");
         WriteTable("WeaponQualityOfStarTable", "Quality,MaxStar,MaxLevel\n2,2,3\n4,4,10");
         WriteTable("WeaponLevelUpTable",
                    "Level,FragmentNumber,ComponentNumber,NeedItems\n1,,,30+5\n2,,,30+5\n3,,,30+5");
@@ -51,7 +52,7 @@ TEST_F(CardTest, AWeaponShowsWhenItCanBeRaised) {
     auto& card = Make<EquipItemView>("Equip Card");
     model.AddItem(30, 4, 1);
     card.Refresh(&gun);
-    EXPECT_EQ(Text(card, "EquipName"), "Lv.2");
+    EXPECT_EQ(Text(card, "EquipName"), "Mk.2");
     EXPECT_EQ(Text(card, "upgrades/Text"), "1/3");
     EXPECT_FALSE(IsShown(card, "upgrades/upTips"));
     model.AddItem(30, 1, 1);
@@ -86,6 +87,9 @@ TEST_F(CardTest, CardsAreFilledAgainAndAgain) {
     EXPECT_FALSE(IsShown(pile, "Foot"));
     EXPECT_FALSE(IsShown(pile, "fragment"));
     EXPECT_EQ(Text(pile, "fragmentName"), "Cloth");
+    ItemData gun(20);
+    pile.Refresh(&gun);
+    EXPECT_EQ(Text(pile, "fragmentName"), "Gun") << "out of a parcel";
     ItemData coins(32);
     pile.Refresh(&coins);
     EXPECT_EQ(Text(pile, "fragmentName"), "") << "everybody knows them";

@@ -114,7 +114,7 @@ TEST_F(WorkshopTest, APressTakesAShareAndNeverMoreThanThereIs) {
     WorkShopFunctionRow coat = Recipe(Craft, {{10, 3}});
     EXPECT_EQ(Press(coat, 10).Commits, 3);
     EXPECT_EQ(Press(coat, 10).Commits, 3);
-    EXPECT_EQ(Press(coat, 10).RefusalTextId, "WorkShopCannotCraftMore");
+    EXPECT_EQ(Press(coat, 10), (WorkshopPress{.RefusalTextId = "ui-details-lack-material", .Missing = 2}));
     EXPECT_EQ(WorkshopMaterials::List(Model(), coat, bench).front().Count, 1);
 
     bench = {};

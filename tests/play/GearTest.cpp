@@ -10,6 +10,7 @@
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/SaveController.h"
 #include "game/world/character/CharacterBehaviour.h"
@@ -19,6 +20,7 @@
 #include "game/world/weapons/WeaponsController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/Kit.h"
 
 namespace Tolvane {
 
@@ -169,9 +171,12 @@ TEST_F(Gear, ARaisedGunNeedsFewerHits) {
     EXPECT_LT(HitsForAnEnemy(), before);
 }
 
-TEST_F(Gear, AfterADefeatTheWayLeadsToTheGunThatCanBeRaised) {
-    for (const NeedItemEntry& need : FightValueHelper::GetLevelUpMaterials(*Backpack().GetItemData(OnBar(0))))
-        Backpack().AddItem(need.ItemId, need.Count, 1);
+TEST_F(Gear, AfterADefeatTheWayLeadsToTheStrongestGunThatCanBeRaised) {
+    Kit::Carry("Weapon_SMG_003", 1, 1, 5);
+    Backpack().GetItemData(OnBar(0))->Level = 3;
+    for (int slot : {0, 1})
+        for (const NeedItemEntry& need : FightValueHelper::GetLevelUpMaterials(*Backpack().GetItemData(OnBar(slot))))
+            Backpack().AddItem(need.ItemId, need.Count, 1);
     LevelSave::Get().LevelIndex = 1;
     EXPECT_TRUE(player->StartLevel());
     LevelRewardSessionService::RegisterCollectedCoins(70);
@@ -181,6 +186,9 @@ TEST_F(Gear, AfterADefeatTheWayLeadsToTheGunThatCanBeRaised) {
     player->Wait(5);
     EXPECT_TRUE(player->Tap("UpgradeWeapons"));
     EXPECT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<ItemDetailsInfoWindow>(); }, 10));
+    const SceneObject& details = UIController::GetPage<ItemDetailsInfoWindow>()->Object();
+    EXPECT_EQ(details.FindDeep("weaponNameText")->GetComponent<Label>()->Text(),
+              LanguageTable::Get("weapon_Weapon_SMG_003"));
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + 70);
     player->Wait(1);
     player->Tap("closeButton");

@@ -3,6 +3,7 @@
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/equipment/UIPowerChangeTips.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
+#include "game/rules/weapons/FightValueHelper.h"
 #include "game/world/weapons/WeaponsController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
@@ -29,7 +30,8 @@ protected:
         }
         minigun = InventoryFlowRuntime::Model().AddItem(Minigun, 1, 8).front();
         coat = InventoryFlowRuntime::Model().AddItem(Coat, 1, 5).front();
-        for (int item : {20010301, 20050201, 20060301, 20030201}) InventoryFlowRuntime::Model().AddItem(item, 1, 3);
+        spareSmg = InventoryFlowRuntime::Model().AddItem(20050201, 1, 3).front();
+        for (int item : {20010301, 20060301, 20030201}) InventoryFlowRuntime::Model().AddItem(item, 1, 3);
         EXPECT_TRUE(player->Tap("Equip"));
         player->Wait(1);
     }
@@ -47,7 +49,7 @@ protected:
     bool IsShown(const char* name) const { return Page().Object().FindDeep(name)->IsActive(); }
 
     std::optional<GamePlayer> player;
-    ItemData *minigun = nullptr, *coat = nullptr;
+    ItemData *minigun = nullptr, *spareSmg = nullptr, *coat = nullptr;
 };
 
 TEST_F(PutOn, AFullBarAsksWhichWeaponGivesWay) {
@@ -60,6 +62,10 @@ TEST_F(PutOn, AFullBarAsksWhichWeaponGivesWay) {
     player->Tap("Items");
     player->Wait(0.3f);
     EXPECT_TRUE(Page().IsCurrentTab(InventoryTab::Weapons)) << "the tabs lie behind the question";
+    EXPECT_FALSE(IsShown("SelectSlotToEQuipText")) << "a press beside the slots is the way back";
+    PressCardOf(*minigun);
+    EXPECT_TRUE(player->Tap("putOnbtn"));
+    player->Wait(0.6f);
     EXPECT_TRUE(player->Tap("Weapon03"));
     player->Wait(0.25f);
     player->Picture("put-on-flying");
@@ -88,6 +94,29 @@ TEST_F(PutOn, WhoLeavesThePageHasPutOnNothing) {
     EXPECT_EQ(Page().Object().FindDeep("[PutOnWearFlyClone]"), nullptr);
     PressCardOf(*minigun);
     EXPECT_TRUE(IsShown("putOnbtn"));
+}
+
+TEST_F(PutOn, TheTipsTellBeforehandWhatItIsWorth) {
+    auto putsOnAsPromised = [this](const ItemData& item) {
+        PressCardOf(item);
+        std::string promise =
+            Page().Object().FindDeep("tipsPower")->GetComponentInChildren<Label>(Include::Inactive)->Text();
+        std::int64_t before = FightValueHelper::CalcCurrentPlayerFightPowerLong();
+        EXPECT_TRUE(player->Tap("putOnbtn"));
+        player->Wait(2.5f);
+        EXPECT_EQ(fmt::format("{:+}", FightValueHelper::CalcCurrentPlayerFightPowerLong() - before), promise);
+    };
+    ItemData* former = InventoryFlowRuntime::Model().GetItemData(OnBar(2));
+    putsOnAsPromised(*spareSmg);
+    putsOnAsPromised(*former);
+    EXPECT_EQ(OnBar(2), former->InstanceId);
+    EXPECT_TRUE(player->Tap("Empty01")) << "leads to what belongs there";
+    player->Wait(0.5f);
+    putsOnAsPromised(*coat);
+    player->Tap("Weapons");
+    player->Wait(0.5f);
+    PressCardOf(*minigun);
+    EXPECT_FALSE(IsShown("tipsPower")) << "that depends on what gives way";
 }
 
 TEST_F(PutOn, GearGoesWhereItFitsAndComesOffAgain) {

@@ -59,18 +59,23 @@ int FreeGround::CountCovered(Rect frame) const {
     return covered;
 }
 
-// What can be pressed weighs more than what can be read, except another card of the same list. What lies beyond the
-// screen's edge can't be read.
+// What can be pressed weighs more than what can be read, except another card of the same list, and what is written on
+// it weighs most. What lies beyond the screen's edge can't be read.
 int FreeGround::WeightAt(Vector2 place) const {
-    constexpr int Text = 1, Control = 3, BeyondTheScreen = 3;
+    constexpr int Text = 1, Control = 3, ItsValue = 9, BeyondTheScreen = 3;
     if (!canvas.LocalRect().Contains(place)) return BeyondTheScreen;
     std::vector<EventSystem::Hit> hits = EventSystem::HitsAt(RectTransform::WorldToScreen(
         canvas.Object().LocalToWorld({place.x, place.y, 0}), canvas.GetComponent<Canvas>()->CurrentCamera()));
     if (hits.empty()) return 0;
+    auto isThere = [&](const Label* label) {
+        return canvas.BoundsOf(*RectTransform::Of(label->Object())).Contains(place);
+    };
     SceneObject& front = *hits.front().object;
     SceneObject* button = EventSystem::FindHandler(&front, {PointerEventKind::Click});
-    if (button && RectTransform::Of(*button)->Height() < HeightOfGround)
-        return button->Parent() == control.Parent() && control.GetComponentInParents<ScrollView>() ? Text : Control;
+    if (button && RectTransform::Of(*button)->Height() < HeightOfGround) {
+        if (button->Parent() == control.Parent() && control.GetComponentInParents<ScrollView>()) return Text;
+        return std::ranges::any_of(FindValues(*button), isThere) ? ItsValue : Control;
+    }
     return front.GetComponent<Label>() ? Text : 0;
 }
 

@@ -11,8 +11,8 @@ ENGINE_COMPONENT(CommonItemView)
 void CommonItemView::ShowItem(const ItemData& item, const ItemTableRow* row) {
     Item1ItemView::ShowItem(item, row);
     fragmentRoot->SetActive(row && row->BigType == BigType::Fragment);
-    bool isMaterial = row && row->TabType == ItemTableType::Resource;
-    SetCaption(isMaterial && !NameText() ? LanguageTable::Get(row->TextId) : "");
+    bool isCurrency = !row || row->TabType == ItemTableType::Unknown;  // everybody knows them
+    SetCaption(isCurrency || NameText() ? "" : LanguageTable::Get(row->TextId));
 }
 
 void CommonItemView::ShowNothing() {

@@ -7,8 +7,8 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// The card of things that are counted: materials, parts, coins. Materials bear their name, parts of weapons a mark as
-// well.
+// The card of things that are counted: materials, parts, coins, and of weapons and gear among them. All but coins and
+// the like bear their name, parts of weapons a mark as well.
 class CommonItemView : public Item1ItemView {
 public:
     // A line between the picture and the count.

@@ -38,7 +38,7 @@ std::string EquipItemView::PowerOf(const ItemData& item) {
 
 void EquipItemView::ShowItem(const ItemData& item, const ItemTableRow* row) {
     int levelAtFirst = item.Attributes.TryGetInt(AttrKeys::InitLevel).value_or(0);
-    levelText->SetText(LanguageTable::Format("ui-level-single", levelAtFirst >= 1 ? levelAtFirst : item.Level));
+    levelText->SetText(LanguageTable::Format("ui-level-short", levelAtFirst >= 1 ? levelAtFirst : item.Level));
     powerText->SetText(PowerOf(item));
     RepeatedChild::Show(*starListRoot, FightValueHelper::GetMaxStar(item));
     newRoot->SetActive(item.IsNew());
@@ -52,7 +52,7 @@ void EquipItemView::RefreshForTipsFromWeapon(const WeaponData* weapon, int level
     Unbind();
     const ItemTableRow* row = ItemTable::Get(ItemTable::GetWeaponId(weapon->ID()));
     ShowPicture(row);
-    levelText->SetText(LanguageTable::Format("ui-level-single", level));
+    levelText->SetText(LanguageTable::Format("ui-level-short", level));
     const WeaponUpgrade* stage = weapon->GetCurrentUpgrade();
     powerText->SetText(LocalizedNumberFormatter::Format(stage ? stage->Power() : 0));
     const WeaponQualityOfStarTableRow* quality = row ? WeaponQualityOfStarTable::Get(row->Quality) : nullptr;

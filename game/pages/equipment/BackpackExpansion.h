@@ -16,6 +16,7 @@ public:
     void Show();
     void Refresh();  // nothing while it is closed
     void Hide() { addTips->SetActive(false); }
+    bool IsOpen() const { return addTips->IsActive(); }  // over the cards and the buttons below them
 
 private:
     void Add(int count);

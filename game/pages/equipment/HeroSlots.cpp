@@ -39,6 +39,7 @@ void HeroSlots::Init(UIInventoryMain& owner) {
         &owner, [this](SceneObject* dragged, SceneObject*, DragResult from, DragResult to) {
             OnRoleEquipSlotDragCompleted(*dragged, from, to);
         });
+    for (const Ref<Button>& place : emptyGearPlaces) place->Clicked.Add(&owner, [this] { OnEmptyGearPlaceClicked(); });
     for (int slot = 0; slot < SlotCount; ++slot) {
         auto cardIn = [slot](const auto& rects) {
             return rects[static_cast<std::size_t>(slot)]->template GetComponentInChildren<EquipItemView>(
@@ -115,6 +116,10 @@ void HeroSlots::OnWeaponCardClicked(int hudSlot, SceneObject& card, ItemData& it
 
 void HeroSlots::OnRoleEquipSlotCardClicked(int roleSlot, SceneObject& card, ItemData& item) {
     Tips().ShowClickTips(card, item, ClickTipsWeaponBarMode::RemoveEquipmentFromRoleShow, roleSlot);
+}
+
+void HeroSlots::OnEmptyGearPlaceClicked() {
+    if (!PutOn().IsPuttingOn()) Page().SetActiveTab(InventoryTab::Equipment);
 }
 
 // ---- taking off ----

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/ui/Button.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/cards/EquipItemView.h"
 #include "game/interface/widgets/UIRectDragManager.h"
@@ -44,17 +45,19 @@ private:
     void RefreshRoleShowPlayerPowerText();
     void OnWeaponCardClicked(int hudSlot, SceneObject& card, ItemData& item);
     void OnRoleEquipSlotCardClicked(int roleSlot, SceneObject& card, ItemData& item);
+    void OnEmptyGearPlaceClicked();
     using DragResult = const std::string&;  // the number of a slot; empty for none
     void OnWeaponSlotDragCompleted(SceneObject& dragged, DragResult fromSlot, DragResult toSlot);
     void OnRoleEquipSlotDragCompleted(SceneObject& dragged, DragResult fromSlot, DragResult toSlot);
 
     std::vector<Ref<RectTransform>> weaponBarRects, roleShowEquipRects;  // where cards are dropped
+    std::vector<Ref<Button>> emptyGearPlaces;                            // seen while nothing is worn there
     Ref<UIRectDragManager> weaponDragManager, roleEquipDragManager;
     Ref<Label> roleShowPowerText;
 
     std::vector<Ref<EquipItemView>> weaponBarViews, roleShowEquipViews;
     BOOST_DESCRIBE_CLASS(HeroSlots, (), (), (),
-                         (weaponBarRects, roleShowEquipRects, weaponDragManager, roleEquipDragManager,
+                         (weaponBarRects, roleShowEquipRects, emptyGearPlaces, weaponDragManager, roleEquipDragManager,
                           roleShowPowerText))
 };
 

@@ -37,7 +37,6 @@ void InventoryTips::OnEquipItemClicked(SceneObject& pressedCard, ItemData& item)
 
 void InventoryTips::ShowClickTips(SceneObject& pressedCard, ItemData& item, ClickTipsWeaponBarMode newMode, int slot) {
     constexpr int FramesToPutOn = 6, FramesToRemove = 2;  // a press that opened the tips doesn't close them
-    constexpr float FirstLift = 50;
     bool isPuttingOn = newMode == ClickTipsWeaponBarMode::PutOnFromInventory ||
                        newMode == ClickTipsWeaponBarMode::PutOnEquipmentFromInventory;
     mode = newMode;
@@ -47,12 +46,15 @@ void InventoryTips::ShowClickTips(SceneObject& pressedCard, ItemData& item, Clic
     UIController::HidePage<UIPowerChangeTips>();  // it would lie over the name
     panel->Object().SetActive(true);
     ShowItemOnTips(item);
+    powerChange->SetActive(false);
+    swapNote->SetActive(false);
+    if (isPuttingOn) ShowWhatPuttingOnDoes(item);
     putOnButton->Object().SetActive(isPuttingOn);
     removeButton->Object().SetActive(!isPuttingOn);
     (isPuttingOn ? putOnButton : removeButton)->SetInteractable(CanChangeWhatTipsShow());
     rising.Stop();
     returning.Stop();
-    if (isPuttingOn) LiftList(FirstLift);
+    if (isPuttingOn) HoldList();
     PlaceTipsAt(pressedCard);
 }
 
@@ -75,6 +77,15 @@ void InventoryTips::ShowItemOnTips(ItemData& item) {
     for (int i = 0; i < lines->ChildCount(); ++i)
         if (lines->Child(i).IsActiveSelf())
             lines->Child(i).GetComponent<EquipAttrView>()->Refresh(terms[static_cast<std::size_t>(i)]);
+}
+
+void InventoryTips::ShowWhatPuttingOnDoes(const ItemData& item) {
+    static const Color more = Color::Hex("#1F9A45"), less = Color::Hex("#D9203A");
+    std::optional<std::int64_t> change = PuttingOn::PowerChangeBy(item);
+    powerChange->SetActive(change.has_value());
+    powerChangeText->SetText(change ? fmt::format("{:+}", *change) : "");
+    powerChangeText->SetColor(change.value_or(0) < 0 ? less : more);
+    swapNote->SetActive(PuttingOn::WeaponOf(item) && PuttingOn::WhatGivesWayTo(item));
 }
 
 void InventoryTips::OnRemoveClicked() {
@@ -134,12 +145,6 @@ void InventoryTips::ReleaseList() {
     if (!listYBefore) return;
     listYBefore.reset();
     List().SetMovementType(usualMovement);
-}
-
-void InventoryTips::LiftList(float way) {
-    HoldList();
-    float done = std::max(ListY() - *listYBefore, 0.0f);
-    SetListY(ListY() + std::max(way - done, 0.0f));
 }
 
 Routine InventoryTips::RaiseListAndTips(float way) {

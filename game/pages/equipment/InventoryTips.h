@@ -43,12 +43,12 @@ public:
 
 private:
     void ShowItemOnTips(ItemData& item);
+    void ShowWhatPuttingOnDoes(const ItemData& item);
     bool CanChangeWhatTipsShow() const;
     void PlaceTipsAt(const SceneObject& pressedCard);
     bool IsOnTipsOrCard(Vector2 screenPoint) const;
     void OnRemoveClicked();
 
-    void LiftList(float way);
     Routine RaiseListAndTips(float way);
     Routine ReturnList();
     void HoldList();
@@ -61,6 +61,8 @@ private:
     Ref<Label> nameText, qualityText;
     Ref<ImageSwitcher> qualityMark;
     Ref<SceneObject> lines;  // what it can do
+    Ref<SceneObject> powerChange, swapNote;
+    Ref<Label> powerChangeText;
     Ref<Button> putOnButton, removeButton;
     Vector2 positionOffset;  // from the middle of the pressed card
     float bottomMargin = 0;  // between the panel and the page's lower edge
@@ -74,8 +76,8 @@ private:
     std::optional<float> listYBefore;  // where the player left the list that was lifted for the tips
     ScrollView::Movement usualMovement{};
     BOOST_DESCRIBE_CLASS(InventoryTips, (), (), (),
-                         (panel, card, nameText, qualityText, qualityMark, lines, putOnButton, removeButton,
-                          positionOffset, bottomMargin))
+                         (panel, card, nameText, qualityText, qualityMark, lines, powerChange, swapNote,
+                          powerChangeText, putOnButton, removeButton, positionOffset, bottomMargin))
 };
 
 }

@@ -6,6 +6,7 @@
 #include "engine/core/Time.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/rules/progression/MainTaskService.h"
+#include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/AudioController.h"
 #include "game/world/weapons/WeaponsController.h"
 
@@ -14,6 +15,10 @@ namespace Tolvane {
 using namespace Engine;
 
 namespace {
+
+float BonusOf(const ItemData& gear) {
+    return FightValueHelper::CalcTermFightValueWithAttributeLinkedBuffs(gear.Terms());
+}
 
 float WidthOnScreen(const RectTransform& rect) {
     auto corners = rect.WorldCorners();
@@ -27,6 +32,9 @@ void PuttingOn::Init(UIInventoryMain& owner) {
     for (int slot = 0; slot < HeroSlots::SlotCount; ++slot)
         replaceButtons[static_cast<std::size_t>(slot)]->Clicked.Add(&owner,
                                                                     [this, slot] { OnPutOnReplaceSlotClicked(slot); });
+    selectionGround->Clicked.Add(&owner, [this] {
+        if (isSelectingSlot) Tips().HideClickTips(true);
+    });
     ResetPutOn();
 }
 
@@ -47,6 +55,26 @@ std::optional<int> PuttingOn::TargetSlotOf(const ItemData& item) {
     int weapon = WeaponsController::GetWeaponIndex(WeaponOf(item));
     if (weapon < 0) return std::nullopt;
     return WeaponsController::ResolvePreferredHudSlotIndexForWeapon(weapon);
+}
+
+const ItemData* PuttingOn::WhatGivesWayTo(const ItemData& item) {
+    int slot = TargetSlotOf(item).value_or(-1);
+    if (slot < 0) return nullptr;
+    if (!WeaponOf(item)) return EquipmentWearSlots::TryGetEquippedItem(slot);
+    const WeaponData* former = WeaponsController::GetWeaponDataAtHudSlot(slot);
+    return former ? FightValueHelper::TryPickInventoryItemForWeapon(*former) : nullptr;
+}
+
+std::optional<std::int64_t> PuttingOn::PowerChangeBy(const ItemData& item) {
+    if (TargetSlotOf(item).value_or(-1) < 0) return std::nullopt;
+    const ItemData* former = WhatGivesWayTo(item);
+    auto gain = [&](auto valueOf) { return valueOf(item) - (former ? valueOf(*former) : 0); };
+    float weapons = FightValueHelper::CalcEquippedWeaponBarFightPower();
+    float gear = 1 + FightValueHelper::CalcEquippedWearFightPowerRatio();
+    if (WeaponOf(item))
+        weapons += gain([](const ItemData& piece) { return FightValueHelper::CalcEquipFightValue(piece); });
+    else gear += gain(BonusOf);
+    return static_cast<std::int64_t>(gear * weapons) - HeroSlots::GetCurrentRoleShowPlayerPower();
 }
 
 void PuttingOn::OnPutOnClicked() {

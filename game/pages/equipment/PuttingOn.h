@@ -24,6 +24,10 @@ public:
 
     bool IsPuttingOn() const { return isSelectingSlot || routine.IsRunning(); }
     bool IsSelectingSlot() const { return isSelectingSlot; }
+    // Of the hero, once he has put it on; empty while he would have to choose which weapon gives way.
+    static std::optional<std::int64_t> PowerChangeBy(const ItemData& item);
+    // The gear worn in its place. A weapon takes that of another one of its kind, although there may be free slots.
+    static const ItemData* WhatGivesWayTo(const ItemData& item);
     static bool ItemRowIsRoleWearEquipment(const ItemData& item);
     static WeaponData* WeaponOf(const ItemData& item);
 
@@ -40,6 +44,7 @@ private:
     void EndSelection();
 
     Ref<CanvasGroup> selectSlotText;          // hides the cards while the player chooses
+    Ref<Button> selectionGround;              // a press beside the slots changes nothing
     Ref<RectTransform> waitingPlace;          // of the card meanwhile
     std::vector<Ref<Button>> replaceButtons;  // over the slots of the weapon bar
 
@@ -49,7 +54,7 @@ private:
     Ref<SceneObject> hiddenCard;   // of the slot that it flies to
     bool isSelectingSlot = false;  // the player is asked which weapon gives way
     RoutineHandle shaking, textFade;
-    BOOST_DESCRIBE_CLASS(PuttingOn, (), (), (), (selectSlotText, waitingPlace, replaceButtons))
+    BOOST_DESCRIBE_CLASS(PuttingOn, (), (), (), (selectSlotText, selectionGround, waitingPlace, replaceButtons))
 };
 
 }

@@ -142,8 +142,10 @@ void UIInventoryMain::OnBtnRecycle() {
 // ---- for guides ----
 
 Button* UIInventoryMain::GetRecycleButton() const {
-    return IsCurrentTab(InventoryTab::Equipment) ? nullptr : btnRecycle.Get();
+    return expansion.IsOpen() || IsCurrentTab(InventoryTab::Equipment) ? nullptr : btnRecycle.Get();
 }
+
+Button* UIInventoryMain::GetMakeButton() const { return expansion.IsOpen() ? nullptr : btnMake.Get(); }
 
 RectTransform* UIInventoryMain::GetEquipmentTabRect() const {
     return RectTransform::Of(tabGroup->Object().Child(static_cast<int>(InventoryTab::Equipment)));

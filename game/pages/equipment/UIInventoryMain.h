@@ -49,7 +49,7 @@ public:
     RectTransform* FindUpgradeableWeaponSlotRect() const;
     RectTransform* GetEquipmentTabRect() const;
     Button* GetRecycleButton() const;  // for weapons
-    Button* GetMakeButton() const { return btnMake.Get(); }
+    Button* GetMakeButton() const;
     Button* GetDetailsButton() const { return btnDetails.Get(); }
     Button* GetPutOnButton() const { return tips.PutOnButton(); }
 

@@ -26,7 +26,7 @@ void MainMenuSettings::Init(UIMainMenu& page) {
     MainMenuArea::Init(page);
     popUp = GetComponent<PopUpPanel>();
     PageParts parts(*this);
-    parts.OnClick("Return", popUp.Get(), &PopUpPanel::Close);
+    for (const char* wayOut : {"Return", "BG"}) parts.OnClick(wayOut, popUp.Get(), &PopUpPanel::Close);
     parts.OnClick("privacyPolicy", this, &MainMenuSettings::OnPrivacyPolicyClicked);
     parts.OnClick("LanguageBtn", this, &MainMenuSettings::OnLanguageToggleClicked);
     parts.OnClick("LanguageText01", this, &MainMenuSettings::OnChineseClicked);

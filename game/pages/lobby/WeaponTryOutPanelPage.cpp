@@ -10,6 +10,7 @@
 #include "game/interface/cards/ItemPicture.h"
 #include "game/interface/framework/UIController.h"
 #include "game/rules/campaign/LevelSave.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/shop/RewardedAd.h"
 #include "game/rules/tables/AttributeTable.h"
 #include "game/rules/tables/ItemTable.h"
@@ -17,6 +18,7 @@
 #include "game/rules/tables/LevelStatsTrialParsers.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
 #include "game/rules/tables/WeaponQualityOfStarTable.h"
+#include "game/rules/weapons/FightValueHelper.h"
 #include "game/rules/weapons/WeaponRoster.h"
 #include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
@@ -33,6 +35,14 @@ namespace {
 constexpr float MaskAlpha = 0.55f;
 
 LevelSave& Campaign() { return LevelSave::Get(); }
+
+float PowerOfHisBestWeapon() {
+    float most = 0;
+    for (const ItemData* weapon :
+         InventoryFlowRuntime::Model().GetItemDatas(ItemTableType::Unknown, BigType::Weapon, 0))
+        most = std::max(most, FightValueHelper::CalcEquipFightValue(*weapon));
+    return most;
+}
 
 }
 
@@ -96,7 +106,7 @@ void WeaponTryOutPanelPage::ApplyPendingToUi() {
     const ItemTableRow* item = ItemTable::Get(offer.itemId);
     const WeaponData* weapon = item ? WeaponRoster::GetWeapon(item->WeaponId) : nullptr;
     ShowName(item, weapon);
-    levelText->SetText(fmt::format("LV.{}", offer.displayLevel));
+    levelText->SetText(LanguageTable::Format("ui-level-short", offer.displayLevel));
     const WeaponUpgrade* stage = weapon ? weapon->GetUpgrade(offer.displayLevel - 1) : nullptr;
     ShowWeapon(item, stage ? stage->WeaponTemplate() : nullptr);
     ApplyTrialValueUi();
@@ -122,7 +132,8 @@ void WeaponTryOutPanelPage::ApplyTrialValueUi() {
     arrowPulse.Stop();
     arrowIcon->SetLocalScale(1);
     auto value = LevelStatsTrialValueParser::TryParse(offer.trialValue);
-    arrowIcon->SetActive(value.has_value());
+    bool isBetter = value && static_cast<float>(value->currentValue) > PowerOfHisBestWeapon();
+    arrowIcon->SetActive(isBetter);
     if (!value) {
         propertyText->SetText("");
         propertyCount->SetText(offer.count > 0 ? LocalizedNumberFormatter::Format(offer.count) : "");
@@ -132,7 +143,7 @@ void WeaponTryOutPanelPage::ApplyTrialValueUi() {
     propertyText->SetText(attribute ? LanguageTable::Get(attribute->TextId) : "");
     propertyCount->SetText(LocalizedNumberFormatter::Format(value->currentValue));
     ApplyProgressFill(static_cast<float>(value->currentValue) / static_cast<float>(value->denominator));
-    arrowPulse = StartRoutine(ArrowPulseRoutine());
+    if (isBetter) arrowPulse = StartRoutine(ArrowPulseRoutine());
 }
 
 // A little is never narrower than the round ends of the fill.

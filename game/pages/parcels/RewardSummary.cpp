@@ -79,7 +79,7 @@ void RewardSummary::FillWithPicture(CommonItemView& card, const ChestOpenRewardE
     std::string level = LanguageTable::Format("ui-level-short-space", std::max(reward.DisplayLevel, 1));
     bool isWholeGun = reward.RewardType == ChestRewardType::Weapon;
     card.SetCountText(isWholeGun && count <= 1 ? level : LanguageTable::Format("ui-count-times", count));
-    if (!isWholeGun) card.SetCaption(level);
+    card.SetCaption(!isWholeGun ? level : card.NameText() ? "" : NameOf(reward));
 }
 
 void RewardSummary::Show(const std::vector<ChestOpenRewardEntryModel>& rewards) {

@@ -44,7 +44,7 @@ void UIChestPreviewTips::OpenChestPreview(int slotIndex, Actions actions) {
 }
 
 void UIChestPreviewTips::Init() {
-    closeButton->Clicked.Add(this, &UIChestPreviewTips::Close);
+    for (const Ref<Button>& wayOut : {closeButton, ground}) wayOut->Clicked.Add(this, &UIChestPreviewTips::Close);
     timeOpen->Clicked.Add(this, &UIChestPreviewTips::OnTimeOpenClicked);
     adOpen->Clicked.Add(this, &UIChestPreviewTips::OnAdOpenClicked);
     diamondOpen->Clicked.Add(this, &UIChestPreviewTips::OnDiamondOpenClicked);

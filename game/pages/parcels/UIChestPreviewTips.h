@@ -55,7 +55,7 @@ private:
     Ref<Label> titleText;
     Ref<SceneObject> randomRow, guaranteed, guaranteedRow;
     Ref<Label> stateText;
-    Ref<Button> closeButton, timeOpen, adOpen, diamondOpen;
+    Ref<Button> closeButton, ground, timeOpen, adOpen, diamondOpen;
     Ref<Label> timeText;
     Ref<PriceTag> price;
 
@@ -63,7 +63,7 @@ private:
     Actions actions;
     BOOST_DESCRIBE_CLASS(UIChestPreviewTips, (UIPage), (), (),
                          (popUp, panel, titlePlate, titleText, randomRow, guaranteed, guaranteedRow, stateText,
-                          closeButton, timeOpen, adOpen, diamondOpen, timeText, price))
+                          closeButton, ground, timeOpen, adOpen, diamondOpen, timeText, price))
 };
 
 }

@@ -124,7 +124,7 @@ void UIFailPanel::OnPurchaseWeaponsNavigateToShop() {
 void UIFailPanel::OnUpgradeWeaponsNavigateToItemDetails() {
     // A weapon that was lent for the run is none of his.
     WeaponTryOutSessionService::TryRestoreAfterRun();
-    ItemData* weapon = WeaponUpgradeChecker::TryPickHudEquippedUpgradeableWeaponPreferHighestLevel();
+    ItemData* weapon = WeaponUpgradeChecker::TryPickHudEquippedUpgradeableWeaponPreferStrongest();
     if (!weapon) return FloatTips::Show(LanguageTable::Get("ui-fail-strengthen-no-upgradeable-weapon"));
     FailPanelWeaponUpgradeNavigation::SetPending(weapon);
     Settle(MainMenuTab::Equip);

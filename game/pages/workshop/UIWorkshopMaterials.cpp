@@ -56,7 +56,10 @@ void UIWorkshop::OnPackWorkshopItemClicked(std::size_t index) {
     if (index >= packRows.size()) return;
     WorkshopPackRow row = packRows[index];
     WorkshopPress press = WorkshopMaterials::Press(InventoryFlowRuntime::Model(), *recipe, bench, row);
-    if (!press.RefusalTextId.empty()) return FloatTips::Show(LanguageTable::Get(press.RefusalTextId));
+    if (!press.RefusalTextId.empty()) {
+        std::string name = ItemTable::GetLocalizedNameByItemId(row.ItemId);
+        return FloatTips::Show(LanguageTable::Format(press.RefusalTextId, name, press.Missing));
+    }
     if (press.AsksUpTo > 0)
         return amountPanel->Open(row.ItemId, press.AsksUpTo,
                                  [this, row](int amount) { CommitChosenAmount(row, amount); });

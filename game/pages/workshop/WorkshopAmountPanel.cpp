@@ -16,7 +16,8 @@ ENGINE_COMPONENT(WorkshopAmountPanel)
 void WorkshopAmountPanel::OnCreated() {
     slider->Changed.Add(this, &WorkshopAmountPanel::ShowAmount);
     confirmButton->Clicked.Add(this, &WorkshopAmountPanel::OnConfirmClicked);
-    closeButton->Clicked.Add(this, &WorkshopAmountPanel::OnCloseClicked);
+    for (const Ref<Button>& wayOut : {closeButton, ground})
+        wayOut->Clicked.Add(this, &WorkshopAmountPanel::OnCloseClicked);
 }
 
 void WorkshopAmountPanel::Open(int itemId, int most, std::function<void(int amount)> onConfirmed) {

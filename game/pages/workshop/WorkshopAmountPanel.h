@@ -31,10 +31,10 @@ private:
     Ref<WorkshopItemView> item;
     Ref<Slider> slider;
     Ref<Label> countText;
-    Ref<Button> confirmButton, closeButton;
+    Ref<Button> confirmButton, closeButton, ground;
     std::function<void(int)> confirmed;
     BOOST_DESCRIBE_CLASS(WorkshopAmountPanel, (Component), (), (),
-                         (panel, item, slider, countText, confirmButton, closeButton))
+                         (panel, item, slider, countText, confirmButton, closeButton, ground))
 };
 
 }

@@ -38,11 +38,16 @@ ItemData* WeaponUpgradeChecker::TryPickOnboardingUpgradeableWeapon() {
     return first ? first : TryPickUpgradeableItemForWeapon(WeaponInQuickSlot(0));
 }
 
-ItemData* WeaponUpgradeChecker::TryPickHudEquippedUpgradeableWeaponPreferHighestLevel() {
+ItemData* WeaponUpgradeChecker::TryPickHudEquippedUpgradeableWeaponPreferStrongest() {
     ItemData* best = nullptr;
-    for (const WeaponData* weapon : WeaponsInQuickSlots())
-        if (ItemData* item = TryPickUpgradeableItemForWeapon(weapon); item && (!best || item->Level > best->Level))
-            best = item;
+    float mostPower = 0;
+    for (const WeaponData* weapon : WeaponsInQuickSlots()) {
+        ItemData* item = TryPickUpgradeableItemForWeapon(weapon);
+        float power = item ? FightValueHelper::CalcEquipFightValue(*item) : 0;
+        if (power <= mostPower) continue;
+        best = item;
+        mostPower = power;
+    }
     return best;
 }
 

@@ -9,8 +9,6 @@ namespace Tolvane {
 
 namespace {
 
-constexpr std::string_view CannotMakeMore = "WorkShopCannotCraftMore";
-
 bool HasQualityFor(const WorkShopFunctionRow& recipe, int itemId) {
     if (recipe.Quality == 0) return true;
     const ItemTableRow* row = ItemTable::Get(itemId);
@@ -45,12 +43,16 @@ int CommittedOn(const WorkshopBench& bench, int lineIndex) {
     return lineIndex >= 0 ? bench.CountOnLine(lineIndex) : bench.GetCraftCommittedTotalUnitCount();
 }
 
+int CountOfCategory(const InventoryFlowModel& model, const WorkShopFunctionRow& recipe) {
+    int total = 0;
+    for (const ItemData* item : OfCategory(model, recipe)) total += item->Count;
+    return total;
+}
+
 // All that the player owns makes so many batches, counting what lies on the bench.
 int AffordableBatches(const InventoryFlowModel& model, const WorkShopFunctionRow& recipe) {
     if (recipe.NeedType == 2) {
-        int total = 0;
-        for (const ItemData* item : OfCategory(model, recipe)) total += item->Count;
-        return total / PerBatch(recipe, -1);
+        return CountOfCategory(model, recipe) / PerBatch(recipe, -1);
     }
     int batches = std::numeric_limits<int>::max();
     bool hasLine = false;
@@ -60,6 +62,12 @@ int AffordableBatches(const InventoryFlowModel& model, const WorkShopFunctionRow
         batches = std::min(batches, model.GetItemCount(need.ItemId) / std::max(need.Count, 1));
     }
     return hasLine ? batches : 0;
+}
+
+// It says what is missing where that is the reason.
+WorkshopPress Refuse(int missing) {
+    if (missing <= 0) return {.RefusalTextId = "WorkShopCannotCraftMore"};
+    return {.RefusalTextId = "ui-details-lack-material", .Missing = missing};
 }
 
 // What the first batch still lacks, over all lines.
@@ -109,16 +117,18 @@ WorkshopPress WorkshopMaterials::Press(const InventoryFlowModel& model, const Wo
     bool isTakenApart = recipe.MakeType == WorkshopMakeType::Decompose;
     if (recipe.NeedType == 2 && WorkshopRecipes::IsGear(recipe.BigType)) {
         if (row.InstanceId == 0) return {.RefusalTextId = "WorkShopEquipmentRecombineBigTypeMismatch"};
-        if (isTakenApart && GetRemainingCommitBudget(model, recipe, bench, -1) < row.Count)
-            return {.RefusalTextId = CannotMakeMore};
+        if (isTakenApart && GetRemainingCommitBudget(model, recipe, bench, -1) < row.Count) return Refuse(0);
         return {.Commits = row.Count};
     }
     if (isTakenApart) {
         int most = MostToTakeApart(model, recipe, bench, row);
-        return most > 0 ? WorkshopPress{.AsksUpTo = most} : WorkshopPress{.RefusalTextId = CannotMakeMore};
+        if (most > 0) return {.AsksUpTo = most};
+        int line = row.NeedType1LineIndex;
+        int owned = line >= 0 ? model.GetItemCount(row.ItemId) : CountOfCategory(model, recipe);
+        return Refuse(PerBatch(recipe, line) - owned);
     }
     int units = WorkshopRecipes::IsPartUpgrade(recipe) ? 1 : PerBatch(recipe, row.NeedType1LineIndex);
-    return row.Count >= units ? WorkshopPress{.Commits = units} : WorkshopPress{.RefusalTextId = CannotMakeMore};
+    return row.Count >= units ? WorkshopPress{.Commits = units} : Refuse(units - row.Count);
 }
 
 int WorkshopMaterials::GetRemainingCommitBudget(const InventoryFlowModel& model, const WorkShopFunctionRow& recipe,

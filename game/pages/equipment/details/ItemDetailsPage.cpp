@@ -157,9 +157,16 @@ void ItemDetailsPage::OnLevelUpClicked() {
     if (!currentItem || !CanLevelUp()) return;
     if (WeaponUpgradeChecker::IsMaxLevel(*currentItem))
         return FloatTips::Show(LanguageTable::Get("ui-details-max-level", "已达最大等级"));
-    if (!WeaponUpgradeChecker::HasEnoughMaterials(*currentItem))
-        return FloatTips::Show(LanguageTable::Get("ui-details-lack-material", "升级材料不足"));
+    if (!WeaponUpgradeChecker::HasEnoughMaterials(*currentItem)) return TellWhatIsMissing(*currentItem);
     LevelUp(*currentItem);
+}
+
+void ItemDetailsPage::TellWhatIsMissing(const ItemData& item) {
+    for (const NeedMaterialDisplay& material : NeededMaterials(item))
+        if (!material.IsEnough())
+            return FloatTips::Show(LanguageTable::Format("ui-details-lack-material",
+                                                         ItemTable::GetLocalizedNameByItemId(material.ItemId),
+                                                         material.NeedCount - material.OwnCount));
 }
 
 void ItemDetailsPage::LevelUp(ItemData& item) {

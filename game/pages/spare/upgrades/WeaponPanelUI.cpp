@@ -42,7 +42,7 @@ void WeaponPanelUI::UpdateUI() {
     offer->Object().SetActive(isUnlocked);
     powerObject->SetActive(isUnlocked);
     levelText->Object().SetActive(isUnlocked);
-    levelText->SetText(LanguageTable::Format("ui-level-single", data->DisplayLevel()));
+    levelText->SetText(LanguageTable::Format("ui-level-short", data->DisplayLevel()));
     const WeaponUpgrade *current = data->GetCurrentUpgrade(), *next = data->GetNextUpgrade();
     powerText->SetText(LocalizedNumberFormatter::Format(current ? current->Power() : 0));
     int needed = next ? std::max(next->Price(), 1) : 1;
