@@ -46,7 +46,7 @@ void UIWorkshop::RefreshCraftMakePanelUi() {
     int times = std::max(batches, 1);
     expText->SetText(LanguageTable::Format("WorkShop-AddExp", recipe->Exp * times));
     int products = WorkshopRecipes::ShownProduct(*recipe).Count * times;
-    product->SetCountText(products > 0 ? "X" + LocalizedNumberFormatter::Format(products) : "");
+    product->SetCountText(products > 0 ? LanguageTable::Format("ui-count-times", products) : "");
     if (hasMoney) ShowPrice(times);
 }
 
@@ -54,7 +54,7 @@ void UIWorkshop::ShowPrice(int batches) {
     const WorkshopNeedStack& cost = recipe->NeedMoney.front();
     const ItemTableRow* row = ItemTable::Get(cost.ItemId);
     makePanel.moneyIcon->SetSprite(row ? Resources::Load<Sprite>(row->Icon) : nullptr);
-    makePanel.moneyText->SetText("X" + LocalizedNumberFormatter::Format(batches * std::max(cost.Count, 1)));
+    makePanel.moneyText->SetText(LanguageTable::Format("ui-count-times", batches * std::max(cost.Count, 1)));
     bool isShort = WorkshopCraft::FindShortMoney(InventoryFlowRuntime::Model(), *recipe, bench, batches) != 0;
     makePanel.moneyText->SetColor(isShort ? ShortColor : Color::White);
 }
