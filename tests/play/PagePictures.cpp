@@ -78,6 +78,13 @@ TEST_P(MenuPictures, OfTheRich) {
     }
     player->Wait(0.2f);
     Picture("toast-both");
+    std::vector<const RectTransform*> toasts;
+    for (const RectTransform* rect : Scenes::FindAll<RectTransform>())
+        if (rect->Object().Name() == "Root" && rect->Object().Parent()->Name() == "FloatTips") toasts.push_back(rect);
+    ASSERT_EQ(toasts.size(), 2u);
+    EXPECT_GT(std::abs(toasts[0]->WorldCenter().y - toasts[1]->WorldCenter().y),
+              (toasts[0]->Height() + toasts[1]->Height()) / 2)
+        << "one covers the other";
     for (int item : {10010001, 10010003, 30000101, 30000201, 40000101})
         InventoryFlowRuntime::Model().AddItem(item, 123'456, 0);
     InventoryFlowRuntime::Model().AddItem(50010501, 1, 5);

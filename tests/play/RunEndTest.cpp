@@ -25,6 +25,7 @@
 #include "game/world/level/LevelController.h"
 #include "game/world/level/TimeScaleDeathEffect.h"
 #include "game/world/level/loot/Drop.h"
+#include "game/world/level/loot/ItemTableSceneDropBehavior.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
 
@@ -358,6 +359,27 @@ TEST_F(RunEnd, DefeatOffersAllThatWasLeftLying) {
     auto gun = std::ranges::find(guns, Cicada, &ItemData::ItemId);
     ASSERT_NE(gun, guns.end());
     EXPECT_EQ((*gun)->Attributes.TryGetInt(AttrKeys::InitLevel), Level);
+}
+
+TEST_F(RunEnd, AParcelThatWasPickedUpIsSeenAgainAfterADefeat) {
+    for (bool isPickedUp : {true, false}) {
+        DropData parcel;
+        parcel.DropType = DropableItemType::Pass;
+        parcel.ItemTableItemId = 70010301;
+        parcel.Amount = 1;
+        Drop::SpawnDropItem(parcel, {0, 0, 12}, false, &Drop::ThrowItem);
+        player->Wait(1.5f);
+        if (isPickedUp) {
+            Vector3 place = Scenes::FindFirst<ItemTableSceneDropBehavior>()->Object().Position();
+            CharacterBehaviour::GetBehaviour()->SetPosition({place.x, 0, place.z});
+            player->Wait(0.5f);
+            player->Picture("parcel-picked-up");
+        }
+        Die();
+        EXPECT_TRUE(Reaches<UIFailPanel>(11));
+        EXPECT_EQ(UIController::GetPage<UIFailPanel>()->Object().FindDeep("Parcel")->IsActive(), isPickedUp);
+        PlayAgain();
+    }
 }
 
 TEST_F(RunEnd, NoBetterParcelIsLostUnasked) {
