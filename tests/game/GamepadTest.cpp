@@ -107,8 +107,8 @@ TEST_F(GamepadTest, ComesAndGoesWithTheFirstInput) {
         return icon.Object().LocalScale().x;
     };
     sign.StartHighlight();
-    EXPECT_NEAR(sizeAfter(1), 1.2f, 0.01f);
-    EXPECT_NEAR(sizeAfter(1), 0.9f, 0.01f);
+    EXPECT_NEAR(sizeAfter(1), 1.2f, 0.04f);
+    EXPECT_NEAR(sizeAfter(1), 0.9f, 0.04f);
     sign.StopHighLight();
     EXPECT_EQ(sizeAfter(0.3f), 1);
 

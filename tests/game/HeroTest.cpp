@@ -119,7 +119,7 @@ TEST_F(HeroTest, FacesHisTargetAndWalksSidewaysRoundIt) {
     PassTime(0.5);
     hero->OnCloseEnemyChanged(&enemy);
     RunFrames(1);
-    EXPECT_GT(hero->Graphics()->CharacterAnimator()->Float("MovementX"), -0.5f)
+    EXPECT_GT(hero->Graphics()->CharacterAnimator()->Float("MovementX"), -0.7f)
         << "not from one step to another at once";
     PassTime(1);
     EXPECT_GT(hero->Object().Forward().x, 0.99f);

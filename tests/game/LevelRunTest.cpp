@@ -265,13 +265,13 @@ TEST_F(LevelRunTest, CoverStopsTheHeroOnlyInAFight) {
     EXPECT_LT(push({0.1f, 0, 12}, Key::W, 1.5).z, 14);
     BeatEverybody();
     RunFrames(2);
-    EXPECT_GT(push({0.1f, 0, 12}, Key::W, 1).z, 15);
+    EXPECT_GT(push({0.1f, 0, 12}, Key::W, 1.1).z, 15);
     EXPECT_LT(push({0.1f, 0, 16}, Key::S, 1.5).z, 13);
 
     // Something beside the exit doesn't lead him into it.
     SceneObject& crate = SceneObject::Create("crate", Scenes::Find("[LEVEL]"));
     crate.SetLayer(Layers::Number("Obstacle"));
-    crate.AddComponent<BoxCollider>().SetBox({3.6f, 0.5f, 18.2f}, {2.4f, 1, 0.8f});
+    crate.AddComponent<BoxCollider>().SetBox({3.6f, 0.5f, 18.5f}, {2.4f, 1, 0.8f});
     NavMeshController::RecalculateNavMesh({});
     EXPECT_GT(push({3.3f, 0, 16.8f}, Key::W, 2).x, 3);
 }

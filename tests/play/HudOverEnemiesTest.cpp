@@ -100,7 +100,7 @@ TEST_P(BossEntrance, IsSeenWholeBelowTheBar) {
             EXPECT_TRUE(head.x > 0.1f && head.x < 0.9f && head.y < 0.95f) << "world " << world + 1;
         }
         const SceneObject& bar = *UIController::GetPage<UIGame>()->Object().FindChild(BossBarPath);
-        EXPECT_EQ(bar.FindChild("Fill")->GetComponent<Image>()->FillAmount(), 1) << "before he shoots";
+        EXPECT_GT(bar.FindChild("Fill")->GetComponent<Image>()->FillAmount(), 0.95f) << "one shot may have hit him";
         LevelController::UnloadLevel();
     }
 }
