@@ -39,7 +39,6 @@ public:
     void SetFlag(NameHash parameter, bool value) { Set(parameter, value ? 1.0f : 0.0f); }
     void SetTrigger(NameHash parameter) { Set(parameter, 1); }  // stays set until a transition uses it
     float Float(NameHash parameter) const;
-    int Integer(NameHash parameter) const { return static_cast<int>(Float(parameter)); }
     bool Flag(NameHash parameter) const { return Float(parameter) != 0; }  // triggers too
     const std::vector<AnimatorController::Parameter>& Parameters() const;
     bool HasParameter(NameHash parameter, AnimatorController::ParameterKind kind) const;

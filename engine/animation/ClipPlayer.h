@@ -25,9 +25,6 @@ public:
     void Stop() { playing = nullptr; }
 
     bool IsPlaying() const { return playing && speed != 0; }
-    float Time() const { return time; }
-    float Speed() const { return speed; }
-    void SetSpeed(float newSpeed) { speed = newSpeed; }
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -14,7 +14,6 @@ public:
     void SetTarget(SceneObject* newTarget) { target = newTarget; }
 
     // 0 leaves the hand to the animation. The rig above has a weight of its own.
-    float Weight() const { return weight; }
     void SetWeight(float newWeight) { weight = newWeight; }
 
     void OnEnabled() override;

@@ -36,12 +36,6 @@ Vector3 Vector3::Normalized() const {
 Vector2 Lerp(Vector2 from, Vector2 to, float t) { return from + (to - from) * Clamp01(t); }
 Vector3 Lerp(Vector3 from, Vector3 to, float t) { return from + (to - from) * Clamp01(t); }
 
-Vector3 MoveTowards(Vector3 from, Vector3 to, float step) {
-    Vector3 way = to - from;
-    float length = way.Length();
-    return length <= step || length == 0 ? to : from + way / length * step;
-}
-
 float Angle(Vector3 a, Vector3 b) {
     float lengths = std::sqrt(a.SquaredLength() * b.SquaredLength());
     if (lengths < 1e-15f) return 0;

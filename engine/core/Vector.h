@@ -82,7 +82,6 @@ inline float Distance(Vector2 a, Vector2 b) { return (b - a).Length(); }
 inline float Distance(Vector3 a, Vector3 b) { return (b - a).Length(); }
 Vector2 Lerp(Vector2 from, Vector2 to, float t);
 Vector3 Lerp(Vector3 from, Vector3 to, float t);
-Vector3 MoveTowards(Vector3 from, Vector3 to, float step);
 // In degrees, 0 to 180; 0 when either vector is practically zero.
 float Angle(Vector3 a, Vector3 b);
 // As a ball leaves a wall with that normal.

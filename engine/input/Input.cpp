@@ -41,7 +41,6 @@ Vector2 Input::PrimaryPosition() { return State().primaryPosition; }
 Vector2 Input::MousePosition() { return State().mousePosition; }
 Vector2 Input::Wheel() { return State().wheel; }
 
-bool Input::IsHeld(MouseButton button) { return State().mouseButtons.Has(State().mouseButtons.held, button); }
 bool Input::WasPressed(MouseButton button) { return State().mouseButtons.Has(State().mouseButtons.pressed, button); }
 bool Input::WasReleased(MouseButton button) { return State().mouseButtons.Has(State().mouseButtons.released, button); }
 
@@ -52,7 +51,6 @@ bool Input::WasAnyKeyPressed() { return State().keys.pressed.any(); }
 bool Input::WasTyped(Key key) { return State().keys.Has(State().typedKeys, key); }
 const std::string& Input::TypedText() { return State().typedText; }
 
-bool Input::IsHeld(GamepadButton button) { return State().gamepadButtons.Has(State().gamepadButtons.held, button); }
 bool Input::WasPressed(GamepadButton button) {
     return State().gamepadButtons.Has(State().gamepadButtons.pressed, button);
 }

@@ -45,7 +45,6 @@ public:
 
     static Vector2 MousePosition();
     static Vector2 Wheel();  // notches turned in this frame, y up
-    static bool IsHeld(MouseButton button);
     static bool WasPressed(MouseButton button);
     static bool WasReleased(MouseButton button);
 
@@ -61,7 +60,6 @@ public:
     static void BeginTyping();
     static void EndTyping();
 
-    static bool IsHeld(GamepadButton button);
     static bool WasPressed(GamepadButton button);
     static bool WasReleased(GamepadButton button);
     static Vector2 LeftStick();  // x right, y up, length at most 1; zero in the dead zone

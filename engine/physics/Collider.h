@@ -53,8 +53,6 @@ private:
 
 class BoxCollider final : public Collider {
 public:
-    Vector3 Center() const { return center; }
-    Vector3 Size() const { return size; }
     void SetBox(Vector3 newCenter, Vector3 newSize);
 
 protected:
@@ -67,7 +65,6 @@ private:
 
 class SphereCollider final : public Collider {
 public:
-    Vector3 Center() const { return center; }
     float Radius() const { return radius; }
     void SetRadius(float newRadius) { SetSphere(center, newRadius); }  // with 0 it touches nothing
     void SetSphere(Vector3 newCenter, float newRadius);
@@ -84,9 +81,7 @@ private:
 // Upright. The height counts the round ends.
 class CapsuleCollider final : public Collider {
 public:
-    Vector3 Center() const { return center; }
     float Radius() const { return radius; }
-    float Height() const { return height; }
     void SetCapsule(Vector3 newCenter, float newRadius, float newHeight);
 
 protected:

@@ -11,7 +11,6 @@ class TriangleTree;
 // inside doesn't touch it. Moving it is dear.
 class MeshCollider final : public Collider {
 public:
-    Mesh* Surface() const { return mesh.Get(); }
     void SetSurface(Mesh* newMesh);
 
 protected:

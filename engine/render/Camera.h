@@ -24,7 +24,6 @@ public:
     void SetPlanes(float newNear, float newFar);
     std::uint32_t LayerMask() const { return layerMask; }
     void SetLayerMask(std::uint32_t mask) { layerMask = mask; }
-    float Depth() const { return depth; }  // lower ones draw first
     const Color& ClearColor() const { return clearColor; }
     void SetClearColor(const Color& color) { clearColor = color; }
     RenderTexture* Target() const { return target.Get(); }

@@ -17,7 +17,6 @@ public:
     // The same around a texture that belongs to somebody else.
     void BindAround(unsigned texture, int width, int height);
 
-    unsigned Handle() const { return framebuffer; }
     unsigned ColorTexture() const { return color; }
     unsigned DepthTexture() const { return depthTexture; }
     int Width() const { return width; }

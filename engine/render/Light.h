@@ -12,8 +12,6 @@ public:
     float Intensity() const { return intensity; }
     void SetIntensity(float newIntensity) { intensity = newIntensity; }
     const Color& LightColor() const { return color; }
-    void SetColor(const Color& newColor) { color = newColor; }
-    std::uint32_t LayerMask() const { return layerMask; }
     void SetLayerMask(std::uint32_t mask) { layerMask = mask; }
 
     void OnEnabled() override;

@@ -7,7 +7,6 @@ namespace Engine {
 // A see-through band through two or more points, always turned to the camera.
 class LineRenderer final : public Renderer {
 public:
-    const std::vector<Vector3>& Points() const { return points; }
     void SetPoints(std::vector<Vector3> newPoints) { points = std::move(newPoints); }
     void SetColor(const Color& start, const Color& end);
 

@@ -80,15 +80,11 @@ const std::string& Material::ShaderName() const { return shader->name; }
 bool Material::SetShader(std::string_view shaderName) {
     std::unique_ptr<Material> changed = Create(shaderName);
     if (!changed) return false;
-    changed->CopyPropertiesFrom(*this);
+    for (const Shader::Property& property : shader->properties)
+        changed->SetColor(property.name, ColorOf(property.name));
     shader = changed->shader;
     properties = std::move(changed->properties);
     return true;
-}
-
-void Material::CopyPropertiesFrom(const Material& other) {
-    for (const Shader::Property& property : other.shader->properties)
-        SetColor(property.name, other.ColorOf(property.name));
 }
 
 bool Material::HasProperty(NameHash name) const { return shader->Knows(name); }

@@ -17,7 +17,6 @@ class Shader;
 class MaterialProperties {
 public:
     bool Has(NameHash name) const { return Find(name) != nullptr; }
-    bool IsEmpty() const { return values.empty(); }
     void Clear() { values.clear(); }
 
     // White and 0 for names that nobody has set.
@@ -50,7 +49,6 @@ public:
     const std::string& ShaderName() const;
     // Another shader with all values that it knows too. False, and no change, when there is none of that name.
     bool SetShader(std::string_view shaderName);
-    void CopyPropertiesFrom(const Material& other);
 
     // Setting what the shader doesn't know is harmless.
     bool HasProperty(NameHash name) const;
@@ -58,7 +56,6 @@ public:
     float FloatOf(NameHash name) const { return properties.FloatOf(name); }
     void SetColor(NameHash name, const Color& color);
     void SetFloat(NameHash name, float value) { SetColor(name, {value, 0, 0, 0}); }
-    const MaterialProperties& Properties() const { return properties; }
 
     // Parts of a shader that can be switched: the keyword "OUTLINE_ON", the pass "Outline".
     void SetKeyword(std::string_view name, bool isOn);

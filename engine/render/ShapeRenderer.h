@@ -22,8 +22,6 @@ public:
 
     float Radius() const { return radius; }
     void SetRadius(float newRadius) { radius = newRadius; }
-    float Width() const { return width; }
-    void SetWidth(float newWidth) { width = newWidth; }
     const Color& ShapeColor() const { return color; }
     void SetColor(const Color& newColor) { color = newColor; }
 

@@ -135,14 +135,6 @@ SceneObject* SceneObject::FindDeep(std::string_view searched) const {
     return nullptr;
 }
 
-SceneObject* SceneObject::FindNearFirst(std::string_view searched) const {
-    for (const auto& child : children)
-        if (child->name == searched) return child.get();
-    for (const auto& child : children)
-        if (SceneObject* found = child->FindNearFirst(searched)) return found;
-    return nullptr;
-}
-
 Component& SceneObject::AddComponent(const ComponentType& type) {
     components.push_back(type.make());
     Component& component = *components.back();

@@ -68,9 +68,8 @@ public:
 
     // By "/"-path below this object; empty when there is none.
     SceneObject* FindChild(std::string_view path) const;
-    // Anywhere below, not itself. "Deep" visits each child before its own children, "near first" all children first.
+    // Anywhere below, not itself; each child comes before its own children.
     SceneObject* FindDeep(std::string_view name) const;
-    SceneObject* FindNearFirst(std::string_view name) const;
 
     // Components. T may also be an interface.
     template <class T>

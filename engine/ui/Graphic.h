@@ -27,7 +27,6 @@ public:
     bool IsMaskable() const { return isMaskable; }
 
     // 1: full colour, 0: shades of grey.
-    float Saturation() const { return saturation; }
     void SetSaturation(float newSaturation);
 
     RectTransform& Transform() const { return *transform; }

@@ -12,7 +12,6 @@ public:
     Texture* CurrentTexture() const { return texture.Get(); }
     void SetTexture(Texture* newTexture);
     // The part that is shown; larger ones repeat a texture that does so.
-    const TextureArea& Source() const { return source; }
     void SetSource(const TextureArea& area);
 
     void Build(UiMesh& mesh) override;

@@ -54,7 +54,6 @@ public:
     // From the anchors to the pivot.
     Vector2 AnchoredPosition() const { return anchoredPosition; }
     void SetAnchoredPosition(Vector2 position);
-    float Depth() const { return depth; }  // the z of the local position
 
     // What the rect is larger than the distance between its anchors.
     Vector2 SizeDifference() const { return sizeDifference; }
@@ -129,7 +128,7 @@ private:
     Vector2 pivot{0.5f, 0.5f};
     Vector2 anchoredPosition;
     Vector2 sizeDifference{100, 100};
-    float depth = 0;
+    float depth = 0;  // the z of the local position
     float contentDrop = 0;
     bool isLayoutStale = false, isResizeUntold = false;  // kept by Layout
     BOOST_DESCRIBE_CLASS(RectTransform, (Component), (), (),

@@ -45,7 +45,6 @@ public:
     // Moves up or down just as far as it takes to see this part of the content, clear of what lies over the list's end.
     void Reveal(const RectTransform& part, float coveredAtEnd = 0);
 
-    Vector2 Velocity() const { return velocity; }  // units a second
     void SetVelocity(Vector2 newVelocity) { velocity = newVelocity; }
     void StopMovement() { velocity = {}; }
     bool IsMoving() const;  // so fast that nobody aims at what lies in it
@@ -84,10 +83,10 @@ private:
         Vector2 way;
         float seconds = 0;
     };
-    Vector2 pulled;  // by the finger in this frame
-    Pull lately;     // the older, the less it counts
-    Vector2 velocity;
-    Vector2 placed;  // where this view last saw or put the content
+    Vector2 pulled;    // by the finger in this frame
+    Pull lately;       // the older, the less it counts
+    Vector2 velocity;  // units a second
+    Vector2 placed;    // where this view last saw or put the content
     Vector2 toldPosition{-1, -1};
     BOOST_DESCRIBE_CLASS(ScrollView, (Component), (Changed), (),
                          (content, viewport, horizontal, vertical, movement, inertia))
