@@ -1,5 +1,7 @@
 #include "game/world/signs/HealthbarBehaviour.h"
 
+#include <cmath>
+
 #include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/physics/Physics.h"
@@ -56,9 +58,10 @@ void HealthbarBehaviour::ShowHealth() {
     WriteText();
 }
 
+// Whole points, rounded up: nobody stands there with 0.
 void HealthbarBehaviour::WriteText() {
     if (healthText)
-        healthText->SetText(level == Hero ? LocalizedNumberFormatter::Format(targetHealth->CurrentHealth())
+        healthText->SetText(level == Hero ? LocalizedNumberFormatter::Format(std::ceil(targetHealth->CurrentHealth()))
                                           : std::to_string(level));
 }
 
