@@ -23,7 +23,7 @@ ENGINE_COMPONENT(UIChestPreviewTips)
 
 namespace {
 
-constexpr float NormalChestHeight = 800, AdvancedChestHeight = 1100, AdvancedPreviewItemScale = 0.8f;
+constexpr float NormalChestHeight = 800, AdvancedChestHeight = 1100, SmallItemScale = 0.8f;
 
 // Only one runs at a time.
 float SecondsOfRunningSlot() {
@@ -70,8 +70,10 @@ void UIChestPreviewTips::ShowContents(const ChestInfoTableRow* info) {
     panel->SetHeight(tier == 1 ? NormalChestHeight : AdvancedChestHeight);
     if (Sprite* plate = info ? ChestLootVisualHelper::LoadSprite(info->ChestBg) : nullptr) titlePlate->SetSprite(plate);
     titleText->SetText(LanguageTable::Get(info ? info->ChestName : "ui-spoils-title"));
-    FillRow(*randomRow, info ? PreviewRewardItem::Random(*info) : std::vector<PreviewRewardItem>());
-    randomRow->SetLocalScale(tier == 1 ? 1 : AdvancedPreviewItemScale);
+    constexpr int RoomForLargeItems = 4;
+    auto random = info ? PreviewRewardItem::Random(*info) : std::vector<PreviewRewardItem>();
+    FillRow(*randomRow, random);
+    randomRow->SetLocalScale(tier == 1 && random.size() <= RoomForLargeItems ? 1 : SmallItemScale);
     guaranteed->SetActive(tier > 1);
     if (tier > 1) FillRow(*guaranteedRow, info ? PreviewRewardItem::Special(*info) : std::vector<PreviewRewardItem>());
 }
