@@ -56,6 +56,12 @@ protected:
         player->Wait(1.5f);
     }
 
+    void LeaveByPause() {
+        ASSERT_TRUE(player->Tap("PauseBtn"));
+        player->Wait(0.5f);
+        ASSERT_TRUE(player->Tap("LeaveBtn"));
+    }
+
     void PlayAgain() {
         GameFlowService::ExitToMenu();
         player->Wait(1);
@@ -116,9 +122,7 @@ TEST_F(RunEnd, PauseHoldsTheRunAndLeavesItWithTheCoins) {
     ASSERT_TRUE(player->Tap("RecoverBtn"));
     EXPECT_EQ(Time::Scale(), 1);
     player->Wait(0.5f);
-    ASSERT_TRUE(player->Tap("PauseBtn"));
-    player->Wait(0.5f);
-    ASSERT_TRUE(player->Tap("LeaveBtn"));
+    LeaveByPause();
     EXPECT_TRUE(Reaches<UIMainMenu>());
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + 70);
@@ -361,7 +365,7 @@ TEST_F(RunEnd, DefeatOffersAllThatWasLeftLying) {
     EXPECT_EQ((*gun)->Attributes.TryGetInt(AttrKeys::InitLevel), Level);
 }
 
-TEST_F(RunEnd, AParcelThatWasPickedUpIsSeenAgainAfterADefeat) {
+TEST_F(RunEnd, AParcelThatWasPickedUpIsNotLostUnseen) {
     for (bool isPickedUp : {true, false}) {
         DropData parcel;
         parcel.DropType = DropableItemType::Pass;
@@ -374,12 +378,24 @@ TEST_F(RunEnd, AParcelThatWasPickedUpIsSeenAgainAfterADefeat) {
             CharacterBehaviour::GetBehaviour()->SetPosition({place.x, 0, place.z});
             player->Wait(0.5f);
             player->Picture("parcel-picked-up");
+            LeaveByPause();
+            player->Wait(0.5f);
+            player->Picture("parcel-leave");
+            ASSERT_TRUE(player->Tap("UIBtnsConfirmTips/OK/abandonbg"));
+            player->Wait(1);
+            EXPECT_TRUE(LevelController::IsGameplayActive());
+            EXPECT_EQ(Time::Scale(), 1);
         }
         Die();
         EXPECT_TRUE(Reaches<UIFailPanel>(11));
         EXPECT_EQ(UIController::GetPage<UIFailPanel>()->Object().FindDeep("Parcel")->IsActive(), isPickedUp);
         PlayAgain();
     }
+    LevelRewardSessionService::RegisterParcel(70010301);
+    LeaveByPause();
+    player->Wait(0.5f);
+    ASSERT_TRUE(player->Tap("UIBtnsConfirmTips/Cancel/abandonbg"));
+    EXPECT_TRUE(Reaches<UIMainMenu>());
 }
 
 TEST_F(RunEnd, NoBetterParcelIsLostUnasked) {

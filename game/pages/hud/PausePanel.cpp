@@ -7,6 +7,7 @@
 #include "game/interface/framework/PageParts.h"
 #include "game/interface/framework/UIBtnsConfirmTips.h"
 #include "game/interface/input/Control.h"
+#include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/world/level/LevelController.h"
@@ -24,6 +25,13 @@ constexpr float SwitchSeconds = 0.18f, SwitchDistance = 40;
 void Place(CanvasGroup& panel, float x, float alpha) {
     RectTransform::Of(panel.Object())->SetAnchoredPosition({x, 0});
     panel.SetAlpha(alpha);
+}
+
+// Whoever leaves now loses something that he thinks is his. Nothing: he may go.
+std::string LossText() {
+    if (TrialLevelFlowService::TicketsAtStake() > 0) return LanguageTable::Get("leave_tickets");
+    if (LevelRewardSessionService::ParcelAtStake() > 0) return LanguageTable::Get("leave_parcel");
+    return "";
 }
 
 }
@@ -60,12 +68,13 @@ void PausePanel::OnResumeClicked() {
 }
 
 void PausePanel::OnLeaveClicked() {
-    if (TrialLevelFlowService::TicketsAtStake() == 0) return Leave();
-    UIBtnsConfirmTips::Warn({.description = LanguageTable::Get("tower_leave_tickets"),
+    std::string loss = LossText();
+    if (loss.empty()) return Leave();
+    UIBtnsConfirmTips::Warn({.description = loss,
                              .onConfirm = [this] { Leave(); },
                              .onCancel = [this] { OnResumeClicked(); },
                              .title = {},
-                             .okText = LanguageTable::Get("tower_leave"),
+                             .okText = LanguageTable::Get("leave_now"),
                              .cancelText = LanguageTable::Get("label_resume")});
 }
 
