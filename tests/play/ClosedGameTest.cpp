@@ -70,10 +70,10 @@ protected:
         LevelController::OnLevelCompleted();
         ExpectPage<UIComplete>();
     }
-    bool IsAsked() const {
-        auto* panel = UIController::GetPage<UIMainMenu>()->Area<ChestReplacementPanel>();
-        return panel->Object().IsActive();
+    static const SceneObject& Question() {
+        return UIController::GetPage<UIMainMenu>()->Area<ChestReplacementPanel>()->Object();
     }
+    static bool IsAsked() { return Question().IsActive(); }
     static int Coins() { return CurrencyController::Get(CurrencyType::Coins); }
     static int Tickets() {
         return InventoryFlowRuntime::Model().GetItemCount(TrialLevelFlowService::TrialPrivilegeItemId());
@@ -129,7 +129,8 @@ TEST_F(ClosedGame, AfterADefeatNothingComesBack) {
 
 TEST_F(ClosedGame, OnTheVictoryPageTheLobbyAsksForAPlace) {
     FillSlots(SmallParcel);
-    ChestSlotController::StartOpening(0);
+    ChestSlotController::CompleteOpeningWithoutCost(0);
+    ChestSlotController::StartOpening(1);
     LevelSave::Get().LevelIndex = 5;  // always gives a big one
     Win();
     Kill();
@@ -140,14 +141,18 @@ TEST_F(ClosedGame, OnTheVictoryPageTheLobbyAsksForAPlace) {
         player->Wait(1);
         ASSERT_TRUE(IsAsked()) << isDecided;
         player->Picture("closed-which-parcel");
+        auto& places = *Question().FindDeep("TreasurePanel");
+        EXPECT_FALSE(places.FindChild("TreasureBox/Parcel/TreasureCount")->IsActive()) << "nothing asks to open it";
+        EXPECT_TRUE(places.FindChild("TreasureBox01/Parcel/TreasureCount")->IsActive()) << "its time";
         if (!isDecided) Kill();
     }
     player->TakeGamepad();
     player->Press(GamepadButton::South);
     player->Wait(2);
     EXPECT_FALSE(IsAsked());
-    EXPECT_EQ(ChestSlotController::GetChestItemId(0), SmallParcel) << "its lock is running";
-    EXPECT_EQ(ChestSlotController::GetChestItemId(1), BigParcel);
+    EXPECT_EQ(ChestSlotController::GetChestItemId(0), SmallParcel) << "it is ready";
+    EXPECT_EQ(ChestSlotController::GetChestItemId(1), SmallParcel) << "its lock is running";
+    EXPECT_EQ(ChestSlotController::GetChestItemId(2), BigParcel);
     Kill();
     Start();
     player->Wait(1);

@@ -8,7 +8,7 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// A parcel of ChestReplacementPanel: its picture and size, and how far it is if it lies in a place already.
+// A parcel of ChestReplacementPanel: its picture and size, and how long it still takes if its lock is running.
 class ParcelChoice : public Component {
 public:
     void Show(int chestItemId);
