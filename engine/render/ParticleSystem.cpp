@@ -113,7 +113,9 @@ void ParticleSystem::Emit(int count) {
     Quaternion rotation = movesWithObject ? Quaternion::Identity : Object().Rotation();
     float scale = movesWithObject ? 1 : Object().AccumulatedScale().x;
     for (; count > 0; --count) {
-        Vector3 direction = OnBall(), start = direction * radius * std::cbrt(Chance());
+        Vector3 direction = OnBall();
+        if (source == Source::Dome) direction.y = std::fabs(direction.y);
+        Vector3 start = direction * radius * std::cbrt(Chance());
         if (source == Source::Circle) {
             direction = direction.WithY(0).Normalized();
             start = direction * radius * std::sqrt(Chance());

@@ -20,8 +20,9 @@ class ParticleSystem final : public Renderer {
 public:
     enum class Look { Disc, Glow, Cloud, Spark, Star, Ring, Square, Confetti };
     BOOST_DESCRIBE_NESTED_ENUM(Look, Disc, Glow, Cloud, Spark, Star, Ring, Square, Confetti)
-    enum class Source { Point, Ball, Circle, Cone };  // a circle lies on the floor; a cone opens forward
-    BOOST_DESCRIBE_NESTED_ENUM(Source, Point, Ball, Circle, Cone)
+    // A dome stands on the floor, where a ball would sink into it; a circle lies on it; a cone opens forward.
+    enum class Source { Point, Ball, Dome, Circle, Cone };
+    BOOST_DESCRIBE_NESTED_ENUM(Source, Point, Ball, Dome, Circle, Cone)
     enum class EndAction { Nothing, SwitchOff };  // what happens to the object when all has ended, children included
     BOOST_DESCRIBE_NESTED_ENUM(EndAction, Nothing, SwitchOff)
 

@@ -171,6 +171,10 @@ TEST_F(BulletTest, AGrenadeHurtsEverybodyAroundIt) {
     }
     EXPECT_EQ(hero.CurrentHealth(), 40);
     EXPECT_EQ(near.hits.size(), 2u);
+    hero.SetPosition({0, 0, 2.1f});
+    Take<GrenadeBehavior>("Grenade").Throw({0, 0.2f, 4}, {0, 0, 4}, 30);
+    PassTime(1.8);
+    EXPECT_EQ(hero.CurrentHealth(), 40) << "only his feet are on the rim";
     EXPECT_TRUE(far.hits.empty());
 }
 

@@ -33,16 +33,18 @@ BaseEnemyBehavior* FindBoss() {
 
 }
 
-// Enemies and bosses come from the far end of the room, which is where title and boss bar are.
+// Enemies and bosses come from the far end of the room, which is where title and boss bar are. Later they may stand
+// behind the weapons.
 struct PartOverEnemies {
     int level;
     const char* path;
-    float faintest;  // the bar of a boss is read through the whole fight
+    float faintest;   // the bar of a boss is read through the whole fight
+    Vector3 covered;  // from the hero
 };
 class HudOverEnemies : public testing::TestWithParam<PartOverEnemies> {};
 
 TEST_P(HudOverEnemies, CanBeSeenThrough) {
-    auto [level, part, faintest] = GetParam();
+    auto [level, part, faintest, covered] = GetParam();
     std::filesystem::remove_all(TestData("hud"));
     GamePlayer player(TestData("hud"));
     ASSERT_TRUE(player.WaitForLobby());
@@ -54,23 +56,55 @@ TEST_P(HudOverEnemies, CanBeSeenThrough) {
     if (BaseEnemyBehavior* boss = FindBoss()) hero.SetPosition(boss->Position() - Vector3::Forward * 6);
     player.Wait(8);  // until he has dropped in
     player.Picture(std::string("hud-") + std::to_string(level));
-    auto put = [&](float ahead) {
+    auto put = [&](Vector3 place) {
         for (int frame = 0; frame < 30; ++frame) {
             for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies())
-                enemy->Object().SetPosition(hero.Position() + Vector3::Forward * ahead);
+                enemy->Object().SetPosition(hero.Position() + place);
             player.Wait(0.02f);
         }
-        player.Picture(std::string("hud-") + std::to_string(level) + "-" + std::to_string(static_cast<int>(ahead)));
+        player.Picture(std::string("hud-") + std::to_string(level) + "-" + std::to_string(static_cast<int>(place.z)));
     };
-    put(12.5f);
+    put(covered);
     EXPECT_NEAR(AlphaOf(part), faintest, 0.05f);
-    put(6);
+    put({0, 0, 6});
     EXPECT_EQ(AlphaOf(part), 1);
 }
 
 INSTANTIATE_TEST_SUITE_P(Parts, HudOverEnemies,
-                         testing::Values(PartOverEnemies{1, "Top/Progress Text", 0.35f},
-                                         PartOverEnemies{5, BossBarPath, 0.75f}));
+                         testing::Values(PartOverEnemies{1, "Top/Progress Text", 0.35f, {0, 0, 12.5f}},
+                                         PartOverEnemies{5, BossBarPath, 0.75f, {0, 0, 12.5f}},
+                                         PartOverEnemies{5, "Weapon Bar/Weapon01/WeaponBG", 0.5f, {-2.3f, 0, -5.5f}}));
+
+TEST(HudOverEnemiesUnderAThumb, StaysWholeAndABossReturnsWithWhatHeHasLeft) {
+    std::filesystem::remove_all(TestData("hud"));
+    GamePlayer player(TestData("hud"));
+    ASSERT_TRUE(player.WaitForLobby());
+    LevelSave::Get().LevelIndex = 5;
+    ASSERT_TRUE(player.StartLevel());
+    CharacterBehaviour& hero = *CharacterBehaviour::GetBehaviour();
+    hero.SetInvulnerable(true);
+    hero.SetAttackingAllowed(false);
+    BaseEnemyBehavior& boss = *FindBoss();
+    hero.SetPosition(boss.Position() - Vector3::Forward * 6);
+    player.Wait(8);
+
+    boss.Object().SetPosition(hero.Position() + Vector3{-2.3f, 0, -5.5f});
+    player.PressAtOnce(GamePlayer::PlaceOf("Weapon01"), 0.4f);
+    EXPECT_GT(AlphaOf("Weapon Bar/Weapon01/WeaponBG"), 0.85f);
+
+    boss.TakeDamage(boss.MaxHealth() * 0.6f, {}, Vector3::Forward);
+    UIController::HidePage<UIGame>();
+    player.Wait(1);
+    UIController::ShowPage<UIGame>();
+    const SceneObject& bar = *UIController::GetPage<UIGame>()->Object().FindChild(BossBarPath);
+    const auto& fill = *bar.FindChild("Fill")->GetComponent<Image>();
+    float fullest = 0;
+    for (int moment = 0; moment < 150; ++moment) {
+        player.Wait(0.02f);
+        fullest = std::max(fullest, fill.FillAmount());
+    }
+    EXPECT_NEAR(fullest, 0.4f, 0.01f);
+}
 
 class BossEntrance : public testing::TestWithParam<PlayScreen> {};
 INSTANTIATE_TEST_SUITE_P(Screens, BossEntrance, PlayScreens(), testing::PrintToStringParamName());

@@ -101,16 +101,18 @@ Routine BossBar::PlayIntro() {
     });
     co_await Motion::PlayUnscaled(BackgroundSeconds,
                                   [this](float part) { background->SetAlpha(Motion::EaseOut(part)); });
-    co_await Motion::PlayUnscaled(FillSeconds, [this](float part) { ShowFills(Motion::EaseOut(part)); });
+    co_await Motion::PlayUnscaled(FillSeconds, [this](float part) { ShowFills(Health() * Motion::EaseOut(part)); });
     co_await Motion::PlayUnscaled(TextSeconds, [this](float part) {
         nameText->SetAlpha(Motion::EaseOut(part));
         skillText->SetAlpha(Motion::EaseOut(part));
     });
     stage = Stage::Live;
-    if (!FindBoss()) co_await Leave();
+    if (!FindBoss() || fill->FillAmount() <= SmallestChange) co_await Leave();
 }
 
-float BossBar::Health() const { return Clamp01(boss->CurrentHealth() / std::max(boss->MaxHealth(), SmallestChange)); }
+float BossBar::Health() const {
+    return boss ? Clamp01(boss->CurrentHealth() / std::max(boss->MaxHealth(), SmallestChange)) : 0;
+}
 
 void BossBar::ShowFills(float part) {
     fill->SetFillAmount(part);

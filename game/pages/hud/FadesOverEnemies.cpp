@@ -43,11 +43,15 @@ bool IsFighting(const BaseEnemyBehavior& enemy) {
 
 }
 
-void FadesOverEnemies::OnEnabled() { GetComponent<CanvasGroup>()->SetAlpha(1); }
+void FadesOverEnemies::OnEnabled() {
+    isTouched = false;
+    GetComponent<CanvasGroup>()->SetAlpha(1);
+}
 
 void FadesOverEnemies::OnAfterFrame() {
     auto& group = *GetComponent<CanvasGroup>();
-    group.SetAlpha(MoveTowards(group.Alpha(), CoversAnything() ? faintAlpha : 1, Time::UnscaledDelta() / fadeDuration));
+    float goal = !isTouched && CoversAnything() ? faintAlpha : 1;
+    group.SetAlpha(MoveTowards(group.Alpha(), goal, Time::UnscaledDelta() / fadeDuration));
 }
 
 bool FadesOverEnemies::CoversAnything() const {

@@ -9,6 +9,7 @@
 #include "engine/scene/Resources.h"
 #include "game/interface/bubbles/TutorialController.h"
 #include "game/interface/bubbles/TutorialDialogBoxBehaviour.h"
+#include "game/pages/hud/FadesOverEnemies.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/weapons/BaseGunBehavior.h"
@@ -48,8 +49,8 @@ void WeaponSlotUI::Init(int index) {
         else reference = child ? child->GetComponent<T>() : nullptr;
     };
     find(background, "WeaponBG");
-    find(weaponIcon, "WeaponIcon");
-    find(quality, "Quality");
+    find(weaponIcon, "WeaponBG/WeaponIcon");
+    find(quality, "WeaponBG/Quality");
     find(statistics, "Statistics");
     find(bulletCountText, "Statistics/BulletCountText");
     find(bulletFill, "Statistics/Bulletfill/Fill Area/Fill");
@@ -170,8 +171,13 @@ void WeaponSlotUI::ResetCooldown() {
 
 // ---- presses ----
 
+void WeaponSlotUI::SetPressed(bool isFingerOnIt) {
+    isPressed = isFingerOnIt;
+    for (FadesOverEnemies* part : GetComponentsInChildren<FadesOverEnemies>()) part->SetTouched(isPressed);
+}
+
 void WeaponSlotUI::OnPointerDown(const PointerEvent&) {
-    isPressed = true;
+    SetPressed(true);
     isLongPress = false;
     pressTime = Time::UnscaledNow();
 }
@@ -187,7 +193,7 @@ void WeaponSlotUI::UpdatePress() {
 }
 
 void WeaponSlotUI::OnPointerUp(const PointerEvent&) {
-    isPressed = false;
+    SetPressed(false);
     ShowPressBar(-1);
     if (isLongPress) return;
     if (GunInHand(WeaponsController::GetWeaponIndexForHudSlot(slotIndex))) TellHowToReload();

@@ -14,8 +14,8 @@ class WeaponData;
 // One weapon on the bar: its picture, its bullets, and the countdown while it reloads. A tap takes it in hand; a long
 // press reloads it.
 //
-// Found by name below it: "WeaponBG", "WeaponIcon", "Quality", "Statistics" with the bullets, "LatencyTime" over a
-// weapon that reloads, "SwitchBullets" for the long press. What is missing is left out.
+// Found by name below it: "WeaponBG" with "WeaponIcon" and "Quality", "Statistics" with the bullets, "LatencyTime" over
+// a weapon that reloads, "SwitchBullets" for the long press. What is missing is left out.
 class WeaponSlotUI : public Component, public IPointerDownHandler, public IPointerUpHandler {
 public:
     void Init(int index);
@@ -50,6 +50,7 @@ private:
     void Cover(Cooling kind, float duration);
     void UpdateCountdown();
     void UpdateScale();
+    void SetPressed(bool isFingerOnIt);
     void UpdatePress();
     void ShowPressBar(float progress);
     bool IsMagazineFull() const;

@@ -85,13 +85,14 @@ void BaseEnemyBehavior::OnPhysicsStep() {
     if (hitOffsetMult < 1 && Time::UnscaledNow() - lastDamagedTime > RecoveryDelay) hitOffsetMult += Time::Step;
 }
 
+// Short and seldom, or steady fire would turn him into a white shape. A boss's face tells what he is about to do.
 void BaseEnemyBehavior::Flash() {
-    constexpr float Interval = 0.11f, Duration = 0.09f;
-    constexpr Color Overlay{0.6f, 0.6f, 0.6f, 1};
+    constexpr float Interval = 0.3f, Duration = 0.07f;
+    const float light = tier == EnemyTier::Boss ? 0.2f : 0.6f;
     if (!skin || Time::UnscaledNow() - lastFlashTime < Interval) return;
     lastFlashTime = Time::UnscaledNow();
     MaterialProperties properties = skin->Properties();
-    properties.SetColor("_EmissionColor", Overlay);
+    properties.SetColor("_EmissionColor", {light, light, light, 1});
     skin->SetProperties(std::move(properties));
     CallLater("Flash", Duration, [this] { skin->ClearProperties(); });
 }

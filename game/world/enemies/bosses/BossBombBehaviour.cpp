@@ -46,8 +46,7 @@ Routine BossBombBehaviour::Live(Vector3 start, Vector3 end) {
 void BossBombBehaviour::Explode() {
     Vector3 place = Object().Position();
     GrenadeWarning::ShowExplosion(place, {.duration = 0.25f, .gain = 12, .roll = 3, .aftershockDecay = 0.5f});
-    CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
-    if (hero && Distance(hero->Position(), place) <= radius) hero->TakeDamage(damage);
+    if (GrenadeWarning::ReachesHero(place, radius)) CharacterBehaviour::GetBehaviour()->TakeDamage(damage);
     Object().SetActive(false);
 }
 

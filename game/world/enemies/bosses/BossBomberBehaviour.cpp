@@ -71,6 +71,8 @@ void BossBomberBehaviour::Land() {
 
 float BossBomberBehaviour::DistanceToHero() const { return (TargetPosition() - Position()).WithY(0).Length(); }
 
+float BossBomberBehaviour::KickDistance() const { return kickDistance - GrenadeWarning::Feet; }
+
 void BossBomberBehaviour::Stand() {
     isChasing = false;
     StopMoving();
@@ -100,7 +102,7 @@ void BossBomberBehaviour::PerformHit() {
 
 bool BossBomberBehaviour::IsReadyForMore() const {
     if (shotsAmount > 0 || CharacterBehaviour::IsDead()) return false;
-    return Time::Now() >= busyUntil || (isChasing && DistanceToHero() < kickDistance);
+    return Time::Now() >= busyUntil || (isChasing && DistanceToHero() < KickDistance());
 }
 
 void BossBomberBehaviour::OnPhysicsStep() {
@@ -139,10 +141,11 @@ float BossBomberBehaviour::Mercy() { return std::min(DynamicDifficultyService::C
 // Costs half of a life, whatever one wears.
 void BossBomberBehaviour::Kick() {
     if (isDead) return;
+    GetComponent<GrenadeWarning>()->Cancel();
+    ParticlesController::PlayParticle("Boss Kick").SetPosition(Position());
     AudioController::PlaySound(AudioController::AudioClips().punch1);
-    if (!IsTargetWithin(kickDistance)) return;
+    if (!GrenadeWarning::ReachesHero(Position(), kickDistance)) return;
     CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
-    ParticlesController::PlayParticle("Boss Kick").SetPosition(hero->Position());
     hero->TakeDamage(hero->MaxHealth() / 2 * Mercy());
 }
 

@@ -33,7 +33,7 @@ void DemoEnemyBehavior::Explode() {
     Vector3 blast = Position();
     GrenadeWarning::ShowExplosion(blast,
                                   {.duration = 0.4f, .gain = 18, .roll = 5, .aftershockDecay = 0.5f, .aftershocks = 3});
-    if (IsTargetWithin(explosionRadius))
+    if (GrenadeWarning::ReachesHero(blast, explosionRadius))
         CharacterBehaviour::GetBehaviour()->TakeDamage(static_cast<float>(GetCurrentDamage()));
     for (const Ref<BaseEnemyBehavior>& other : GrenadeWarning::EnemiesWithin(blast, explosionRadius))
         if (other && other != this)

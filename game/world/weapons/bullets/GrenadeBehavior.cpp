@@ -135,8 +135,7 @@ void GrenadeBehavior::Advance() {
 void GrenadeBehavior::Explode() {
     Vector3 place = Object().Position();
     GrenadeWarning::ShowExplosion(place, {.duration = 0.3f, .gain = 12, .roll = 4, .aftershockDecay = 0.5f});
-    CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
-    if (hero && Distance(hero->Position(), place) <= explosionRadius) hero->TakeDamage(damage);
+    if (GrenadeWarning::ReachesHero(place, explosionRadius)) CharacterBehaviour::GetBehaviour()->TakeDamage(damage);
     for (const Ref<BaseEnemyBehavior>& enemy : GrenadeWarning::EnemiesWithin(place, explosionRadius))
         if (enemy && !enemy->IsDead())
             enemy->TakeDamage(damage, place, (enemy->Object().Position() - place).WithY(0).Normalized());

@@ -5,6 +5,7 @@
 #include "engine/scene/ComponentType.h"
 #include "game/services/AudioController.h"
 #include "game/services/ParticlesController.h"
+#include "game/world/character/CharacterBehaviour.h"
 #include "game/world/character/camera/CameraController.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"
@@ -51,22 +52,25 @@ void GrenadeWarning::StartFlashing() {
 }
 
 Routine GrenadeWarning::Flash() {
-    if (!flashMaterial) flashMaterial = Material::Create("Tolv/Unlit Color");
-    flashMaterial->SetColor("_BaseColor", flashColor);
-    for (MeshRenderer* renderer : GetComponentsInChildren<MeshRenderer>())
-        if (renderer->IsEnabled()) flashing.emplace_back(renderer, renderer->Materials());
     for (bool isBright = true;; isBright = !isBright) {
-        for (const auto& [renderer, own] : flashing)
-            if (renderer) renderer->SetMaterials(isBright ? Materials(own.size(), flashMaterial.get()) : own);
+        Light(isBright ? flashColor : Color::Black);
         co_await Seconds(flashInterval);
     }
 }
 
+// Laid over its own colours, so that its shape stays.
+void GrenadeWarning::Light(const Color& color) {
+    for (MeshRenderer* renderer : GetComponentsInChildren<MeshRenderer>()) {
+        MaterialProperties properties = renderer->Properties();
+        properties.SetColor("_EmissionColor", color);
+        renderer->SetProperties(std::move(properties));
+    }
+}
+
 void GrenadeWarning::StopFlashing() {
+    if (!flash) return;
     flash.Stop();
-    for (const auto& [renderer, own] : flashing)
-        if (renderer) renderer->SetMaterials(own);
-    flashing.clear();
+    Light(Color::Black);
 }
 
 void GrenadeWarning::OnDisabled() { Cancel(); }
@@ -84,7 +88,6 @@ Routine GrenadeWarning::FillUp(float seconds) {
         ShowProgress(part);
         if (part > 0.5f) StartFlashing();
     });
-    Cancel();
 }
 
 void GrenadeWarning::Cancel() {
@@ -110,6 +113,12 @@ void GrenadeWarning::ShowExplosion(Vector3 place, const Shake& shake) {
     if (force > 0)
         camera->ShakeExplosion(shake.duration, shake.gain * force, shake.roll * force, shake.aftershocks,
                                shake.aftershockDecay);
+}
+
+// Who has only his feet on the line stands outside for whoever looks from above.
+bool GrenadeWarning::ReachesHero(Vector3 place, float radius) {
+    const CharacterBehaviour* hero = CharacterBehaviour::GetBehaviour();
+    return hero && (hero->Position() - place).WithY(0).Length() <= radius - Feet;
 }
 
 std::vector<Ref<BaseEnemyBehavior>> GrenadeWarning::EnemiesWithin(Vector3 place, float radius) {

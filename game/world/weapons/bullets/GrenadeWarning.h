@@ -1,9 +1,8 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
-#include "engine/render/Renderer.h"
+#include "engine/core/Color.h"
 #include "engine/scene/Component.h"
 
 namespace Tolvane {
@@ -24,7 +23,7 @@ public:
     void Begin(float explosionRadius, Vector3 end);
     void ShowProgress(float progress);  // 1: now
     void StartFlashing();
-    // All of it, for somebody who will strike around himself after so many seconds.
+    // All of it, for somebody who will strike around himself after so many seconds. It stays until he cancels it.
     void CountDown(float radius, float seconds);
     void Cancel();
 
@@ -33,26 +32,26 @@ public:
         int aftershocks = 2;
     };
     static void ShowExplosion(Vector3 place, const Shake& shake);
+    static constexpr float Feet = 0.3f;  // may stand on the rim of the sign
+    static bool ReachesHero(Vector3 place, float radius);
     static std::vector<Ref<BaseEnemyBehavior>> EnemiesWithin(Vector3 place, float radius);
 
     void OnAfterFrame() override;
     void OnDisabled() override;
 
 private:
-    using Materials = std::vector<Ref<Material>>;
     Routine Flash();
     Routine FillUp(float seconds);
     void StopFlashing();
+    void Light(const Color& color);
 
     Color startColor = Color::Hex("#FFC21F59"), endColor = Color::Hex("#FF335599");
     float flashInterval = 0.12f;
-    Color flashColor = Color::White;
+    Color flashColor = Color::Hex("#FF6B3D");
 
     Ref<SceneObject> reach;
     Vector3 place;
     RoutineHandle flash, fillUp;
-    std::unique_ptr<Material> flashMaterial;
-    std::vector<std::pair<Ref<Renderer>, Materials>> flashing;  // with their own materials
     BOOST_DESCRIBE_CLASS(GrenadeWarning, (Component), (), (), (startColor, endColor, flashInterval, flashColor))
 };
 
