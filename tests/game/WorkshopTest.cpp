@@ -114,8 +114,17 @@ TEST_F(WorkshopTest, APressTakesAShareAndNeverMoreThanThereIs) {
     WorkShopFunctionRow coat = Recipe(Craft, {{10, 3}});
     EXPECT_EQ(Press(coat, 10).Commits, 3);
     EXPECT_EQ(Press(coat, 10).Commits, 3);
-    EXPECT_EQ(Press(coat, 10), (WorkshopPress{.RefusalTextId = "ui-details-lack-material", .Missing = 2}));
+    EXPECT_EQ(Press(coat, 10), (WorkshopPress{.RefusalTextId = "WorkShopCannotCraftMore"}));
     EXPECT_EQ(WorkshopMaterials::List(Model(), coat, bench).front().Count, 1);
+
+    auto lack = [](int missing, int itemId) {
+        return WorkshopPress{.RefusalTextId = "ui-details-lack-material", .Missing = missing, .MissingItemId = itemId};
+    };
+    bench = {};
+    WorkShopFunctionRow fineCoat = Recipe(Craft, {{10, 5}, {11, 12}});
+    EXPECT_EQ(Press(fineCoat, 11), lack(3, 11));
+    EXPECT_EQ(Press(fineCoat, 10).Commits, 5);
+    EXPECT_EQ(Press(fineCoat, 10), lack(3, 11)) << "there is enough cloth for one";
 
     bench = {};
     WorkShopFunctionRow apart = Recipe(Decompose, {{10, 2}, {11, 3}});

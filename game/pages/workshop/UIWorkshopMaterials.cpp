@@ -57,7 +57,7 @@ void UIWorkshop::OnPackWorkshopItemClicked(std::size_t index) {
     WorkshopPackRow row = packRows[index];
     WorkshopPress press = WorkshopMaterials::Press(InventoryFlowRuntime::Model(), *recipe, bench, row);
     if (!press.RefusalTextId.empty()) {
-        std::string name = ItemTable::GetLocalizedNameByItemId(row.ItemId);
+        std::string name = ItemTable::GetLocalizedNameByItemId(press.MissingItemId);
         return FloatTips::Show(LanguageTable::Format(press.RefusalTextId, name, press.Missing));
     }
     if (press.AsksUpTo > 0)

@@ -64,10 +64,19 @@ int AffordableBatches(const InventoryFlowModel& model, const WorkShopFunctionRow
     return hasLine ? batches : 0;
 }
 
-// It says what is missing where that is the reason.
-WorkshopPress Refuse(int missing) {
-    if (missing <= 0) return {.RefusalTextId = "WorkShopCannotCraftMore"};
-    return {.RefusalTextId = "ui-details-lack-material", .Missing = missing};
+// While not even one batch can be made, it says what is missing: of the pressed material before all others.
+WorkshopPress Refuse(const InventoryFlowModel& model, const WorkShopFunctionRow& recipe, const WorkshopPackRow& row) {
+    auto lack = [](int missing, int itemId) {
+        return WorkshopPress{.RefusalTextId = "ui-details-lack-material", .Missing = missing, .MissingItemId = itemId};
+    };
+    int line = row.NeedType1LineIndex;
+    int owned = line >= 0 ? model.GetItemCount(row.ItemId) : CountOfCategory(model, recipe);
+    if (int missing = PerBatch(recipe, line) - owned; missing > 0) return lack(missing, row.ItemId);
+    if (line >= 0)
+        for (const WorkshopNeedStack& need : recipe.NeedItems)
+            if (int missing = need.Count - model.GetItemCount(need.ItemId); IsUsedLine(recipe, need) && missing > 0)
+                return lack(missing, need.ItemId);
+    return {.RefusalTextId = "WorkShopCannotCraftMore"};
 }
 
 // What the first batch still lacks, over all lines.
@@ -117,18 +126,16 @@ WorkshopPress WorkshopMaterials::Press(const InventoryFlowModel& model, const Wo
     bool isTakenApart = recipe.MakeType == WorkshopMakeType::Decompose;
     if (recipe.NeedType == 2 && WorkshopRecipes::IsGear(recipe.BigType)) {
         if (row.InstanceId == 0) return {.RefusalTextId = "WorkShopEquipmentRecombineBigTypeMismatch"};
-        if (isTakenApart && GetRemainingCommitBudget(model, recipe, bench, -1) < row.Count) return Refuse(0);
+        if (isTakenApart && GetRemainingCommitBudget(model, recipe, bench, -1) < row.Count)
+            return Refuse(model, recipe, row);
         return {.Commits = row.Count};
     }
     if (isTakenApart) {
         int most = MostToTakeApart(model, recipe, bench, row);
-        if (most > 0) return {.AsksUpTo = most};
-        int line = row.NeedType1LineIndex;
-        int owned = line >= 0 ? model.GetItemCount(row.ItemId) : CountOfCategory(model, recipe);
-        return Refuse(PerBatch(recipe, line) - owned);
+        return most > 0 ? WorkshopPress{.AsksUpTo = most} : Refuse(model, recipe, row);
     }
     int units = WorkshopRecipes::IsPartUpgrade(recipe) ? 1 : PerBatch(recipe, row.NeedType1LineIndex);
-    return row.Count >= units ? WorkshopPress{.Commits = units} : Refuse(units - row.Count);
+    return row.Count >= units ? WorkshopPress{.Commits = units} : Refuse(model, recipe, row);
 }
 
 int WorkshopMaterials::GetRemainingCommitBudget(const InventoryFlowModel& model, const WorkShopFunctionRow& recipe,

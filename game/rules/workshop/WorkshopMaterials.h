@@ -22,7 +22,7 @@ struct WorkshopPress {
     int Commits = 0;
     int AsksUpTo = 0;
     std::string_view RefusalTextId = {};
-    int Missing = 0;  // of this material, when that is why
+    int Missing = 0, MissingItemId = 0;  // so many of that item, when they are why
     bool operator==(const WorkshopPress&) const = default;
 };
 
