@@ -1,6 +1,7 @@
 #include "game/world/weapons/WeaponTryOutSessionService.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/core/Log.h"
 #include "game/rules/campaign/LevelSave.h"
@@ -8,6 +9,7 @@
 #include "game/rules/shop/ShopItemConfigTable.h"
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/rules/tables/LevelStatsTrialParsers.h"
+#include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/SaveController.h"
 #include "game/world/weapons/WeaponsController.h"
 
@@ -44,9 +46,9 @@ WeaponData* RequestedWeapon() {
     return nullptr;
 }
 
-void BackUp(const WeaponData& weapon, const std::vector<int>& layout) {
+void BackUp(const WeaponData& weapon) {
     LevelSave& level = Level();
-    level.WeaponTryOutHudSlotsBackup = layout;
+    level.WeaponTryOutHudSlotsBackup = WeaponHudSlotsSave::Get().SlotWeaponIndices;
     level.WeaponTryOutSelectedWeaponBackup = WeaponsController::SelectedWeaponIndex();
     level.WeaponTryOutWeaponId = weapon.ID();
     level.WeaponTryOutWeaponUpgradeBackup = weapon.UpgradeLevel();
@@ -63,14 +65,14 @@ void KeepOffer() {
     level.WeaponTryOutTrialValueSnapshot = row ? row->TrialValue : "";
 }
 
-// The lent weapon comes first, his own ones move up, each of them once.
-void PutInFront(int weaponIndex, const std::vector<int>& own) {
-    std::vector<int> layout{weaponIndex};
-    for (int index : own)
-        if (index >= 0 && std::ranges::find(layout, index) == layout.end()) layout.push_back(index);
-    layout.resize(WeaponHudSlotsSave::DefaultHudSlotCount, -1);
-    for (int slot = 0; slot < WeaponHudSlotsSave::DefaultHudSlotCount; ++slot)
-        WeaponsController::SetHudSlotWeaponIndex(slot, layout[static_cast<std::size_t>(slot)]);
+// His good ones stay with him: it takes its own place when he carries it already, else an empty one, else that of the
+// weakest.
+int SlotFor(const WeaponData& weapon) {
+    int slot = WeaponsController::ResolvePreferredHudSlotIndexForWeapon(WeaponsController::GetWeaponIndex(&weapon));
+    if (slot >= 0) return slot;
+    return std::ranges::min(std::views::iota(0, WeaponHudSlotsSave::DefaultHudSlotCount), {}, [](int taken) {
+        return FightValueHelper::CalcWeaponFightValue(*WeaponsController::GetWeaponDataAtHudSlot(taken));
+    });
 }
 
 // Of the level that was promised. A stage counts from 0, a piece from 1.
@@ -109,10 +111,10 @@ void WeaponTryOutSessionService::ApplyBeforeLevelLoadIfPending() {
     WeaponData* weapon = RequestedWeapon();
     if (!weapon) return ClearRequest();
 
-    const std::vector<int> layout = WeaponHudSlotsSave::Get().SlotWeaponIndices;
-    BackUp(*weapon, layout);
+    BackUp(*weapon);
     bool isOwned = WeaponsController::HasUsableInventoryInstance(weapon);
-    PutInFront(WeaponsController::GetWeaponIndex(weapon), layout);
+    int slot = SlotFor(*weapon);
+    WeaponsController::SetHudSlotWeaponIndex(slot, WeaponsController::GetWeaponIndex(weapon));
     int lastStage = std::max(static_cast<int>(weapon->Upgrades().size()) - 1, 0);
     weapon->Save().UpgradeLevel = std::clamp(Level().WeaponTryOutPendingDisplayLevel - 1, 0, lastStage);
     if (!isOwned) GivePiece(*weapon, Level().WeaponTryOutPendingDisplayLevel);
@@ -121,7 +123,7 @@ void WeaponTryOutSessionService::ApplyBeforeLevelLoadIfPending() {
     Level().WeaponTryOutRunDecided = false;
     KeepOffer();
     ClearRequest();
-    WeaponsController::SelectWeaponFromHudSlot(0);
+    WeaponsController::SelectWeaponFromHudSlot(slot);
     WeaponsController::HudSlotsChanged.Raise();
 }
 
