@@ -169,6 +169,28 @@ TEST_P(TryOut, AfterTheFirstOneItTakesAnAdvertisementToItsEnd) {
     ExpectOwnWeapons();
 }
 
+TEST_P(TryOut, NobodyBorrowsAWorseCopyOfHisOwnGun) {
+    constexpr int OfferedIn2_4 = 20020501;
+    Campaign().WorldIndex = 1;
+    ItemData& piece = *InventoryFlowRuntime::Model().AddItem(OfferedIn2_4, 1, 1).front();
+    piece.Attributes.Set(AttrKeys::Entry, std::vector<TermEntry>{});
+    std::int64_t own = piece.InstanceId;
+    OpenOffer();
+    ASSERT_TRUE(player->Tap("WeaponTryOutPanel/Panel/Close")) << "his own one is weaker";
+    ExpectPage<UIGame>(1);
+    player->Wait(1);
+    ASSERT_TRUE(player->Tap("PauseBtn"));
+    player->Wait(0.5f);
+    ASSERT_TRUE(player->Tap("LeaveBtn"));
+    ASSERT_TRUE(player->WaitForLobby());
+    player->Wait(0.5f);
+
+    InventoryFlowRuntime::Model().GetItemData(own)->Attributes.Set(AttrKeys::InitLevel, 3);
+    ASSERT_TRUE(player->Tap("StarBtn"));
+    ExpectPage<UIGame>(1);
+    EXPECT_FALSE(UIController::IsDisplayed<WeaponTryOutPanelPage>());
+}
+
 TEST_P(TryOut, AGameThatIsKilledHasTheOwnWeaponsAgain) {
     OpenOffer();
     ASSERT_TRUE(player->Tap("TryOutBtn"));
