@@ -1,3 +1,4 @@
+#include "engine/render/MeshRenderer.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"
@@ -9,6 +10,7 @@
 #include "game/world/weapons/bullets/EnemyBulletBehavior.h"
 #include "game/world/weapons/bullets/EnemyProjectilePoolService.h"
 #include "game/world/weapons/bullets/GrenadeBehavior.h"
+#include "game/world/weapons/bullets/GrenadeWarning.h"
 #include "game/world/weapons/bullets/MinigunBulletBehavior.h"
 #include "game/world/weapons/bullets/TeslaBulletBehavior.h"
 #include "tests/engine/EngineTest.h"
@@ -55,7 +57,7 @@ protected:
             <CapsuleCollider isTrigger="true" center="0 0.8 0" radius="0.4" height="1.6"/></Object>)");
         WriteContent("templates/Grenade.xml",
                      R"(<Object name="Grenade" layer="Untouched"><GrenadeBehavior explosionRadius="2"/>
-            <GrenadeWarning/><Object name="Reach"/></Object>)");
+            <GrenadeWarning/><Object name="Reach"/><Object name="Model"><MeshRenderer/></Object></Object>)");
         EngineTest::SetUp();
         RecordReader source;
         ReadFields(&kind, FieldsOf<EnemyData>(),
@@ -172,7 +174,12 @@ TEST_F(BulletTest, AGrenadeHurtsEverybodyAroundIt) {
     EXPECT_EQ(hero.CurrentHealth(), 40);
     EXPECT_EQ(near.hits.size(), 2u);
     hero.SetPosition({0, 0, 2.1f});
-    Take<GrenadeBehavior>("Grenade").Throw({0, 0.2f, 4}, {0, 0, 4}, 30);
+    auto& reused = Take<GrenadeBehavior>("Grenade");
+    reused.GetComponent<GrenadeWarning>()->StartFlashing();
+    reused.Object().SetActive(false);
+    reused.Throw({0, 0.2f, 4}, {0, 0, 4}, 30);
+    const auto& model = *reused.GetComponentInChildren<MeshRenderer>();
+    EXPECT_EQ(model.ValueOf("_EmissionColor", Color::White), Color::Black) << "it still glows from the last time";
     PassTime(1.8);
     EXPECT_EQ(hero.CurrentHealth(), 40) << "only his feet are on the rim";
     EXPECT_TRUE(far.hits.empty());

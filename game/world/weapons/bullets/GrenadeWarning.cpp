@@ -60,7 +60,7 @@ Routine GrenadeWarning::Flash() {
 
 // Laid over its own colours, so that its shape stays.
 void GrenadeWarning::Light(const Color& color) {
-    for (MeshRenderer* renderer : GetComponentsInChildren<MeshRenderer>()) {
+    for (MeshRenderer* renderer : GetComponentsInChildren<MeshRenderer>(Include::Inactive)) {
         MaterialProperties properties = renderer->Properties();
         properties.SetColor("_EmissionColor", color);
         renderer->SetProperties(std::move(properties));
@@ -68,7 +68,6 @@ void GrenadeWarning::Light(const Color& color) {
 }
 
 void GrenadeWarning::StopFlashing() {
-    if (!flash) return;
     flash.Stop();
     Light(Color::Black);
 }

@@ -47,7 +47,7 @@ private:
 
     Color startColor = Color::Hex("#FFC21F59"), endColor = Color::Hex("#FF335599");
     float flashInterval = 0.12f;
-    Color flashColor = Color::Hex("#FF6B3D");
+    Color flashColor = Color::Hex("#A32408");
 
     Ref<SceneObject> reach;
     Vector3 place;
