@@ -1,3 +1,4 @@
+#include "engine/input/InputDevices.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -89,8 +90,11 @@ TEST(HudOverEnemiesUnderAThumb, StaysWholeAndABossReturnsWithWhatHeHasLeft) {
     player.Wait(8);
 
     boss.Object().SetPosition(hero.Position() + Vector3{-2.3f, 0, -5.5f});
-    player.PressAtOnce(GamePlayer::PlaceOf("Weapon01"), 0.4f);
+    constexpr std::int64_t Thumb = 1;
+    InputDevices::Touch(Thumb, GamePlayer::PlaceOf("Weapon01"));
+    player.Wait(0.4f);
     EXPECT_GT(AlphaOf("Weapon Bar/Weapon01/WeaponBG"), 0.85f);
+    InputDevices::Lift(Thumb);
 
     boss.TakeDamage(boss.MaxHealth() * 0.6f, {}, Vector3::Forward);
     UIController::HidePage<UIGame>();

@@ -95,6 +95,8 @@ TEST_F(ThumbTest, SteersWheneverItCameDown) {
         player->Tap("PauseBtn");
         player->Wait(0.5f);
         player->Tap("LeaveBtn");
+        player->Wait(0.5f);
+        player->Tap("UIBtnsConfirmTips/Cancel/abandonbg");  // asked only who has found a parcel
         ASSERT_TRUE(player->WaitForLobby());
         player->Wait(1);
     }
