@@ -79,7 +79,17 @@ TEST(Workshop, GearIsMadeMergedAndTakenApart) {
     EXPECT_EQ(Model().GetItemCount(Cloth), 0);
     EXPECT_EQ(Model().GetItemCount(Coins), coins - 3 * 120);
 
+    auto& page = UIController::GetPage<UIWorkshop>()->Object();
+    auto isLeftToChance = [&] { return page.FindDeep("RangeIcon")->IsActive(); };
+    auto productName = [&] {
+        return page.FindDeep("WeaponParts")->FindDeep("fragmentName")->GetComponent<Label>()->Text();
+    };
+    UIWorkshop::OpenForRecipe(WorkshopMakeType::Craft, 131);
+    EXPECT_FALSE(isLeftToChance());
+    EXPECT_EQ(productName(), ItemTable::GetLocalizedNameByItemId(30000101));
     UIWorkshop::OpenForRecipe(WorkshopMakeType::EquipmentRecombine, 201);
+    EXPECT_TRUE(isLeftToChance());
+    EXPECT_EQ(productName(), "") << "any piece may come out";
     player.Wait(0.1f);
     for (int i = 0; i < 3; ++i) ASSERT_TRUE(player.Tap(FirstMaterial));
     ASSERT_TRUE(player.Tap("MakeBtn"));

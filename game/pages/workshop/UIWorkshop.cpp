@@ -59,6 +59,9 @@ void UIWorkshop::ApplyRecipeDetail() {
         text->SetText(LanguageTable::Get(WorkshopRecipes::ActionTextId(recipe->MakeType)));
     ItemData shown(WorkshopRecipes::ShownProduct(*recipe).ItemId);
     product->Refresh(&shown);
+    bool isRandom = recipe->IsRandomDrop == 1;
+    rangeIcon->SetActive(isRandom);
+    if (isRandom) product->SetCaption("");  // the picture is an example, its name would be a promise
     RefreshPackCentralInventoryDisplay();
     RefreshNeedItemListDisplay();
 }

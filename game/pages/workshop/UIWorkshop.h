@@ -56,6 +56,7 @@ private:
     Ref<Button> returnButton;
     Ref<Label> nameText, expText;
     Ref<CommonItemView> product;
+    Ref<SceneObject> rangeIcon;  // the product is left to chance
 
     // ---- backpack and bench: UIWorkshopMaterials.cpp ----
 
@@ -109,8 +110,8 @@ private:
     int pendingCraftBatchCount = 0;
 
     BOOST_DESCRIBE_CLASS(UIWorkshop, (UIPage), (), (),
-                         (header, returnButton, nameText, expText, product, packList, needList, amountPanel, makePanel,
-                          makeCd, cdSlider, cancelButton))
+                         (header, returnButton, nameText, expText, product, rangeIcon, packList, needList, amountPanel,
+                          makePanel, makeCd, cdSlider, cancelButton))
 };
 
 }
