@@ -12,6 +12,7 @@
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "game/services/SaveController.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
@@ -68,6 +69,12 @@ protected:
         ExpectPage<UIComplete>();
         player->Wait(5);
     }
+    static std::string StartText() {
+        return UIController::GetPage<UITrialTower>()
+            ->GetActiveStartBattleButton()
+            ->GetComponentInChildren<Label>()
+            ->Text();
+    }
     void Picture(const std::string& name) { player->Picture("tower-" + name + "-" + GetParam().name); }
     static LevelSave& Save() { return LevelSave::Get(); }
     static int Tickets() {
@@ -108,6 +115,7 @@ TEST_P(Tower, TwoFloorsAreClimbedAndOneIsSwept) {
     Switch(3);
     player->Wait(0.4f);
     Picture("privileges");
+    EXPECT_EQ(StartText(), LanguageTable::Get("label_challenge"));
     TapOnPage("needStart");
     ExpectPage<UIGame>();
     EXPECT_EQ(Tickets(), 2);
@@ -147,6 +155,7 @@ TEST_P(Tower, TwoFloorsAreClimbedAndOneIsSwept) {
     Switch(2);
     player->Wait(0.3f);
     Picture("sweep");
+    EXPECT_EQ(StartText(), LanguageTable::Get("label_sweep")) << "there is no fight";
     TapOnPage("needStart");
     ExpectPage<UIComplete>(1);
     EXPECT_EQ(Tickets(), tickets - 2);

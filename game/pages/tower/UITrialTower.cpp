@@ -180,6 +180,7 @@ int UITrialTower::GetActivePrivilegeCostTotal() const {
 void UITrialTower::RefreshPrivilegeBar() {
     bool isAnyOn = chestBonusToggle->IsOn() || IsSweeping() || autoChestToggle->IsOn();
     totalCostText->SetText(Times(GetActivePrivilegeCostTotal()));
+    needStartText->SetTextId(IsSweeping() ? "label_sweep" : "label_challenge");
     startButton->Object().SetActive(!isAnyOn);
     needStartButton->Object().SetActive(isAnyOn);
 }

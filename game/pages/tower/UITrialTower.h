@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/text/Label.h"
+#include "game/interface/framework/LocalizedRichText.h"
 #include "game/interface/framework/UIPage.h"
 #include "game/rules/tables/TrialLevelTable.h"
 
@@ -59,6 +60,7 @@ private:
     Ref<Label> levelNameText, recommendedPowerText, weaponLevelText, chestLevelText;
     Ref<Button> prevButton, nextButton, closeButton, spoilsButton;
     Ref<Button> startButton, needStartButton;  // without and with tickets
+    Ref<LocalizedRichText> needStartText;
     Ref<Label> totalCostText, ticketCountText;
     Ref<Label> sweepText;  // names the floor that would be skipped
     Ref<Toggle> chestBonusToggle, sweepToggle, autoChestToggle;
@@ -72,9 +74,9 @@ private:
     RoutineHandle boxSwitch;
     BOOST_DESCRIBE_CLASS(UITrialTower, (UIPage), (), (),
                          (levelNameText, recommendedPowerText, weaponLevelText, chestLevelText, prevButton, nextButton,
-                          closeButton, spoilsButton, startButton, needStartButton, totalCostText, ticketCountText,
-                          sweepText, chestBonusToggle, sweepToggle, autoChestToggle, lineCountTexts, treasures,
-                          treasureGlows))
+                          closeButton, spoilsButton, startButton, needStartButton, needStartText, totalCostText,
+                          ticketCountText, sweepText, chestBonusToggle, sweepToggle, autoChestToggle, lineCountTexts,
+                          treasures, treasureGlows))
 };
 
 }
