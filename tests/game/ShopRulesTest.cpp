@@ -60,6 +60,8 @@ TEST_F(ShopRulesTest, DealsAreDrawnByWeight) {
     EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(3, 0), 21);
     EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(3, 0, {7}), 22) << "not what another card shows";
     EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(3, 0, {7, 8}), 21) << "but better that than nothing";
+    EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(3, 0, {}, {7}), 22) << "not what was there last";
+    EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(3, 0, {8}, {7}), 21) << "but better that than twice the same";
     EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(4, 7), 7) << "without goods it stays";
     EXPECT_EQ(DailyDeals::GetRow(1, 99)->GoodsId, 11);
     EXPECT_FALSE(DailyDeals::GetRow(4, 7));

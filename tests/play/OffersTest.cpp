@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "engine/Application.h"
 #include "engine/core/Time.h"
 #include "engine/device/BackgroundWriter.h"
@@ -336,6 +338,8 @@ TEST_P(ShopOffers, ThePassIsBoughtPaysEveryEightHoursAndRunsOut) {
     EXPECT_EQ(Owned(Ticket), tickets + 5);
     player->Wait(0.5f);
     Picture("pass-claimed");
+    EXPECT_FALSE(Part("DiamondsTiosText").IsActive()) << "they come only once";
+    EXPECT_THAT(Part("EachTime").GetComponentInChildren<Label>()->Text(), testing::HasSubstr("x1"));
     now += 8 * Hour;
     player->Wait(0.5f);
     EXPECT_TRUE(player->Tap("ReceiveAwardBtn"));

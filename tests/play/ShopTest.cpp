@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/core/Time.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/text/Label.h"
@@ -83,6 +85,15 @@ protected:
     }
     static std::string TextOf(std::string_view path) {
         return Part(path).GetComponentInChildren<Label>(Include::Inactive)->Text();
+    }
+    static std::set<int> DealtItems() {
+        const auto& save = ShoppingMenuSave::Get();
+        int goods[] = {save.DailyCurrentGoodsIdWeaponCard01, save.DailyCurrentGoodsIdWeaponCard02,
+                       save.DailyCurrentGoodsIdWeaponCard03, save.DailyCurrentGoodsIdWeaponCard04};
+        std::set<int> items;
+        for (int slot = 1; slot <= DailyDeals::CardCount; ++slot)
+            items.insert(DailyDeals::GetRow(slot, goods[slot - 1])->Goods().itemId);
+        return items;
     }
     void Turn(double seconds) {
         now += static_cast<std::int64_t>(seconds * Clock::TicksPerSecond);
@@ -235,8 +246,11 @@ TEST_F(Shop, NewDealsComeForAdvertisementsThenForDiamonds) {
     EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard03/BuyText"));
     EXPECT_TRUE(save.WeaponCard03Purchased);
     int ads = save.DailyRefreshAdsRemaining;
+    std::set<int> items = DealtItems();
     EXPECT_TRUE(Tap("DailyMust-Buys/Refresh"));
     player->Wait(2);
+    items.merge(DealtItems());
+    EXPECT_EQ(items.size(), 7u) << "three others beside the gift";
     EXPECT_EQ(save.DailyRefreshAdsRemaining, ads - 1);
     EXPECT_FALSE(save.WeaponCard03Purchased);
     EXPECT_EQ(save.DailyCurrentGoodsIdWeaponCard01, gift);

@@ -54,15 +54,17 @@ void ShoppingMenuFeatureController::InitDailyDeals() {
 
 void ShoppingMenuFeatureController::RerollDailyGoods(bool includeWeaponCard01) {
     ShoppingMenuSave& save = Save();
+    // Who asks for other goods gets others; a new cycle may bring anything.
+    std::vector<int> lastItems = includeWeaponCard01 ? std::vector<int>{} : ShownItems();
     for (int slot = includeWeaponCard01 ? 1 : 2; slot <= DailyDeals::CardCount; ++slot) GoodsIdOf(save, slot) = 0;
     for (int slot = 2; slot <= DailyDeals::CardCount; ++slot) IsPurchased(save, slot) = false;
-    EnsureDailyGoodsInitialized();
+    EnsureDailyGoodsInitialized(lastItems);
 }
 
-void ShoppingMenuFeatureController::EnsureDailyGoodsInitialized() {
+void ShoppingMenuFeatureController::EnsureDailyGoodsInitialized(const std::vector<int>& lastItems) {
     for (int slot = 1; slot <= DailyDeals::CardCount; ++slot)
         if (int& goodsId = GoodsIdOf(Save(), slot); goodsId <= 0)
-            goodsId = DailyDeals::PickDailyRowGoodsIdForCardSlot(slot, goodsId, ShownItems());
+            goodsId = DailyDeals::PickDailyRowGoodsIdForCardSlot(slot, goodsId, ShownItems(), lastItems);
 }
 
 // ---- how they look ----

@@ -20,6 +20,19 @@ std::string GetVipDisplayTitle(std::string title, int days) {
     return std::string(Utf8::Trim(title.substr(0, bracket)));
 }
 
+std::string GetNamesAndAmounts(const std::vector<ItemAmount>& items) {
+    std::string list;
+    for (const ItemAmount& item : items)
+        list += (list.empty() ? "" : ", ") + ItemTable::GetLocalizedNameByItemId(item.itemId) + " " +
+                LanguageTable::Format("ui-count-times", item.amount);
+    return list;
+}
+
+void ShowPicture(Image& image, ItemAmount item) {
+    if (std::string picture = PriceTag::PictureOf(item.itemId); !picture.empty())
+        image.SetSprite(Resources::Load<Sprite>(picture));
+}
+
 }
 
 void ShoppingMenuFeatureController::InitVipCard() {
@@ -39,15 +52,24 @@ void ShoppingMenuFeatureController::RefreshVipSection() {
     vip.buyButton->SetInteractable(card && !hasReachedLimit);
     if (hasReachedLimit) vip.buyPrice->Show(LanguageTable::Get("ui_shop_vip_buy_limit_reached"));
     else if (card) vip.buyPrice->Show(card->Price());
-    // The first things that it brings stand beside their words.
-    for (std::size_t i = 0; card && card->ItemShow && i < card->BuyItemConfig.size() && i < vip.pictures.size(); ++i)
-        if (std::string picture = PriceTag::PictureOf(card->BuyItemConfig[i].itemId); !picture.empty())
-            vip.pictures[i]->SetSprite(Resources::Load<Sprite>(picture));
+    if (card) RefreshVipGains();
 
     bool isWaiting = VipMonthlyCard::IsRewardWaiting();
     vip.receiveAwardButton->Object().SetActive(shownVipDays > 0);
     vip.receiveAwardButton->SetInteractable(isWaiting);
     vip.receiveAwardText->SetText(LanguageTable::Get(isWaiting ? "ui_Complete_Claim" : "UI_btn_Claimed"));
+}
+
+// What the next claim brings: the first one after a purchase is larger than the others.
+void ShoppingMenuFeatureController::RefreshVipGains() {
+    const MonthlyCardConfigRow& card = *VipMonthlyCard::GetVipMonthlyCardRow();
+    bool isFirst = shownVipDays == 0 || !Save().VipFirstReceiveAwardClaimed;
+    vip.gainsAtFirst->SetActive(isFirst);
+    vip.gainsEachTime->SetActive(!isFirst && !card.DailyReward.empty());
+    vip.eachTimeText->SetText(LanguageTable::Format("label_pass_each_time", GetNamesAndAmounts(card.DailyReward)));
+    if (!card.DailyReward.empty()) ShowPicture(*vip.eachTimePicture, card.DailyReward[0]);
+    for (std::size_t i = 0; card.ItemShow && i < card.BuyItemConfig.size() && i < vip.pictures.size(); ++i)
+        ShowPicture(*vip.pictures[i], card.BuyItemConfig[i]);
 }
 
 void ShoppingMenuFeatureController::RefreshVipDynamicStateIfNeeded() {
@@ -72,8 +94,7 @@ void ShoppingMenuFeatureController::OnVipReceiveAwardClicked() {
     }
     auto end = [this, rewards] {
         for (const ItemAmount& reward : rewards)
-            ShopCheckout::PlayRewardFly(
-                {.item = reward, .start = vip.diamonds, .iconCount = reward.amount == 1 ? 1 : 0});
+            ShopCheckout::PlayRewardFly({.item = reward, .start = vip.gains, .iconCount = reward.amount == 1 ? 1 : 0});
         EndClaim();
     };
     auto* list = UIController::GetPage<UIGetItemList>();

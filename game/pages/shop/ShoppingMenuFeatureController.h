@@ -123,7 +123,7 @@ private:
     void RefreshDailySection();
     void RefreshDailyTimersOnly();
     void RerollDailyGoods(bool includeWeaponCard01);
-    void EnsureDailyGoodsInitialized();
+    void EnsureDailyGoodsInitialized(const std::vector<int>& lastItems = {});
     void OnDailyRefreshClicked();
     void OnDailyWeaponCard01Clicked();
     void OnDailyPaidCardClicked(int slot);
@@ -176,11 +176,14 @@ private:
         Ref<Button> buyButton, receiveAwardButton;
         Ref<PriceTag> buyPrice;
         Ref<Label> receiveAwardText;
-        Ref<RectTransform> diamonds;       // where gains fly from
+        Ref<RectTransform> gains;  // they fly from here
+        Ref<SceneObject> gainsAtFirst, gainsEachTime;
         std::vector<Ref<Image>> pictures;  // of what it brings at first
+        Ref<Image> eachTimePicture;
+        Ref<Label> eachTimeText;
         BOOST_DESCRIBE_CLASS(VipCard, (),
-                             (title, titleTemplate, buyButton, receiveAwardButton, buyPrice, receiveAwardText, diamonds,
-                              pictures),
+                             (title, titleTemplate, buyButton, receiveAwardButton, buyPrice, receiveAwardText, gains,
+                              gainsAtFirst, gainsEachTime, pictures, eachTimePicture, eachTimeText),
                              (), ())
     };
     VipCard vip;
@@ -188,6 +191,7 @@ private:
 
     void InitVipCard();
     void RefreshVipSection();
+    void RefreshVipGains();
     void RefreshVipDynamicStateIfNeeded();  // the days run out while the page is open
     void OnBuyVipClicked();
     void OnVipReceiveAwardClicked();

@@ -9,8 +9,10 @@ class DailyDeals {
 public:
     static constexpr int CardCount = 4;
 
-    // By chance, but nothing that another card shows while there is something else. Without any goods it stays as it is.
-    static int PickDailyRowGoodsIdForCardSlot(int slot, int otherwise, const std::vector<int>& shownItems = {});
+    // By chance, but nothing that another card shows while there is something else, and then nothing that was there
+    // last. Without any goods it stays as it is.
+    static int PickDailyRowGoodsIdForCardSlot(int slot, int otherwise, const std::vector<int>& shownItems = {},
+                                              const std::vector<int>& lastItems = {});
     // What a card shows: the goods that were picked, else the first of its group; empty without any.
     static const ShopItemConfigRow* GetRow(int slot, int goodsId);
 };
