@@ -19,7 +19,9 @@ FEW = 12  # parts that he lacks for an upgrade; for more he doesn't walk to the 
 ROOM = 30  # pieces of gear that the backpack holds
 EASILY = 4  # times the price: what he has for something that he can do without
 LUCK = 0.4  # how much the damage taken in two tries at one stage differs
-CROWDS = {"Launcher": 1.4, "Lava": 1.2, "Tesla": 1.4}  # measured on three targets, counted for part of a fight
+# What a gun is worth in the rooms of the game beside its promise, as fair players fared with it. A blast meets several
+# at once, but comes late for those who walk on.
+IN_FIGHTS = {"Launcher": 0.85, "Lava": 0.95, "Sniper": 0.9, "Tesla": 1.05}
 WEAPON, PART, COMPONENT, GEAR = 2, 3, 4, 5  # of BigType
 
 
@@ -132,7 +134,7 @@ class Saver(Player):
     # Weapons: the best of each family gets its parts, a fourth fills the bar, the rest is recycled
 
     def _hits_per_second(self, weapon_id):
-        return super()._hits_per_second(weapon_id) * CROWDS.get(weapon_id.split("_")[1], 1)
+        return super()._hits_per_second(weapon_id) * IN_FIGHTS.get(weapon_id.split("_")[1], 1)
 
     def power(self):
         """As the lobby shows it, with what he wears."""
@@ -388,11 +390,15 @@ class Saver(Player):
         if self.level() < self.tables.doors[301]:
             return
         price = number_lists(self.tables.shop[2][0]["GoodsPrice"])
-        while self.coins() - self._saved_for_gear() > EASILY * price[0][1] and sum(self.spare.values()) < ROOM - 5:
+        while self.coins() - self._saved_for_gear() > EASILY * price[0][1] and self.gear_held() < ROOM - 5:
             self.pay("parcels", price)
             self.gain_all("shop, coins", int(self.tables.items[SMALL_PARCEL]["FunctionValue"]))
             self.arm()
             self.wear()
+
+    def gear_held(self):
+        """With the four pieces that he wears."""
+        return sum(self.spare.values()) + 4
 
     def _saved_for_gear(self):
         """The price of the best gear for which he has all but the coins."""
@@ -553,7 +559,7 @@ class Saver(Player):
             bar=[weapon.id.split("_")[1] for weapon in self.weapons if weapon.level > 1],
             carried=[Weapon(weapon.id, weapon.made, weapon.level)
                      for weapon in sorted(self.weapons, key=self.strength, reverse=True)[:4]],
-            worn=mean(self.worn.values()), worn_pieces=list(self.worn.values()), gear=sum(self.spare.values()) + 4,
+            worn=mean(self.worn.values()), worn_pieces=list(self.worn.values()), gear=self.gear_held(),
             events=set(self.events), parcels=self.history["parcels"],
             earned={item: sum(self.earned[item].values()) for item in (COINS, DIAMONDS)},
             has={item: self.stock.get(item, 0) for item in (COINS, DIAMONDS)})

@@ -20,6 +20,7 @@ from tables import number_lists, read
 
 RUNS = 24  # with half as many, luck alone misses a goal
 ENOUGH = 0.6  # of the health: whoever keeps less may well lose
+SET_BY_HAND = {"2014": 3240, "2024": 5770}  # powers to recommend: the bats of 2-4 are harder than the model knows
 
 
 def table(title, columns, rows):
@@ -163,9 +164,10 @@ def print_power(rules, campaigns):
     power = [needed_power(visitor, stage, campaigns) for stage in rules.stages]
     half = len(power) // 2
     power = never_falling(power[:half]) + never_falling(power[half:])
+    rows = read("tables/LevelStatsTable")
+    power = [SET_BY_HAND.get(row["ID"], value) for row, value in zip(rows, power)]
     # The way begins anew with its easiest rooms: nobody is told that he needs less than before.
     power = list(accumulate(power, max))
-    rows = read("tables/LevelStatsTable")
     table = csv.DictWriter(sys.stdout, rows[0], lineterminator="\n")
     table.writeheader()
     for row, value in zip(rows, power):
