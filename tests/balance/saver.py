@@ -278,14 +278,13 @@ class Saver(Player):
             self.wear()
 
     def take_apart(self):
-        """Leftovers two qualities below what he wears."""
+        """Leftovers two qualities below what he wears, and the poorest of all when the backpack is nearly full."""
         recipe = self.tables.workshop[301]
-        for key, count in list(self.spare.items()):
-            if self._is_open(recipe) and key[1] <= min(self.worn.values()) - 2:
-                self.spare[key] = 0
-                for _ in range(count):
-                    self.gain_all("gear taken apart", int(recipe["DropPoolId"]))
-                    self._note_recipe(recipe)
+        for key in sorted(self.spare, key=lambda key: key[1]) if self._is_open(recipe) else ():
+            while self.spare[key] and (key[1] <= min(self.worn.values()) - 2 or self.gear_held() > ROOM - 5):
+                self.spare[key] -= 1
+                self.gain_all("gear taken apart", int(recipe["DropPoolId"]))
+                self._note_recipe(recipe)
 
     def wear(self):
         for (slot, quality), count in list(self.spare.items()):
