@@ -24,7 +24,8 @@ void ShoppingMenuFeatureController::InitCurrencies() {
     for (int order = 2; order <= static_cast<int>(currencies.goldCards.size()); ++order)
         currencies.goldCards[order - 1]->BuyButton().Clicked.Add(this, [this, order] { OnGoldCardPurchase(order); });
     for (int order = 1; order <= static_cast<int>(currencies.diamondCards.size()); ++order)
-        currencies.diamondCards[order - 1]->BuyButton().Clicked.Add(this, [this, order] { OnDiamondCardClicked(order); });
+        currencies.diamondCards[order - 1]->BuyButton().Clicked.Add(this,
+                                                                    [this, order] { OnDiamondCardClicked(order); });
 }
 
 // ---- coins: the first card is free, once in a cycle ----

@@ -154,7 +154,8 @@ void BaseEnemyBehavior::ShowCloud() const {
     constexpr float UsualExtent = 1;
     Bounds body{Position(), {}};
     if (skin) body = skin->WorldBounds();
-    for (const MeshRenderer* part : animator->GetComponentsInChildren<MeshRenderer>()) body.Include(part->WorldBounds());
+    for (const MeshRenderer* part : animator->GetComponentsInChildren<MeshRenderer>())
+        body.Include(part->WorldBounds());
     const Camera* eye = CameraController::MainCamera();
     Vector3 towardsEye = eye ? eye->Object().Forward() * -1 : Vector3::Up;
     float extent = std::max(body.extents.x, body.extents.z);

@@ -19,6 +19,8 @@ namespace {
 // opened.
 constexpr float Crossing = 1, SteppingOut = 2.2f;
 
+bool IsHero(const Collider& other) { return other.Object().Layer() == Layers::Number("Player"); }
+
 // Who only brushes it on his way elsewhere stays.
 float SecondsBeforeLeaving(float withChestLeft) {
     constexpr float brushing = 0.3f;
@@ -31,11 +33,13 @@ float SecondsBeforeLeaving(float withChestLeft) {
 
 void ExitPointBehaviour::OnEnabled() { ActiveRoom::RegisterExitPoint(this); }
 
-void ExitPointBehaviour::OnTriggerEntered(Collider&) { leavingTime = Time::Now() + SecondsBeforeLeaving(Crossing); }
+void ExitPointBehaviour::OnTriggerEntered(Collider& other) {
+    if (IsHero(other)) leavingTime = Time::Now() + SecondsBeforeLeaving(Crossing);
+}
 
 // He may have stood in it when it opened, or when he was revived. Nobody falls dead through a gate.
 void ExitPointBehaviour::OnTriggerStayed(Collider& other) {
-    if (other.Object().Layer() != Layers::Number("Player")) return;
+    if (!IsHero(other)) return;
     if (!isExitActivated || CharacterBehaviour::IsDead()) leavingTime = Time::Now() + SecondsBeforeLeaving(SteppingOut);
     else if (Time::Now() >= leavingTime) OnPlayerEnteredExit();
 }

@@ -18,7 +18,7 @@ public:
     void OnPhysicsStep() override;
 
     float DistanceToHero() const;  // on the floor
-    float KickDistance() const;  // from where he hits
+    float KickDistance() const;    // from where he hits
     float AttackDistanceMin() const { return attackDistanceMin; }
     float AttackDistanceMax() const { return attackDistanceMax; }
 
