@@ -9,6 +9,7 @@
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/DeviceSettings.h"
 #include "game/services/SaveCrypto.h"
+#include "game/services/platform/HalvaneAds.h"
 #include "game/services/platform/HalvaneBridge.h"
 #include "game/services/platform/HalvaneTrack.h"
 
@@ -27,7 +28,7 @@ ApplicationSettings GameApplication(const std::filesystem::path& contentFolder) 
     if (std::string damage = FindDamagedContent(contentFolder); !damage.empty()) throw std::runtime_error(damage);
     settings.packageIdentifier = build->packageIdentifier;
     settings.scenes = {"Init", "Game", "Menu"};
-    settings.atProcessStart = {&PlatformStandIn::Install, [] { HalvaneBridge::EnsureExists(); }};
+    settings.atProcessStart = {&PlatformStandIn::Install, &HalvaneAds::Reset, [] { HalvaneBridge::EnsureExists(); }};
     HalvaneBridge::DescribeErrorCode = [](const std::string& code) { return LanguageTable::Get("text_error_" + code); };
     settings.beforeFirstScene = {&SaveCrypto::Init, &GraphicsQualitySettings::Initialize,
                                  &HalvaneTrack::AutoHookToProfileManager};

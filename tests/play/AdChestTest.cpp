@@ -36,10 +36,7 @@ protected:
         ASSERT_TRUE(chest);
         beside = chest->Object().Position() + Vector3{-1, 0, -1};
     }
-    void TearDown() override {
-        TellOfAds(AdLoadState::Loading);  // or the next test has some
-        PlatformStandIn::behaviour = {};
-    }
+    void TearDown() override { PlatformStandIn::behaviour = {}; }
     void ClearRoom() {
         player->Wait(1.5f);
         for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) enemy->TakeDamage(1e6f, {}, {});
@@ -107,6 +104,8 @@ TEST_F(AdChest, WhoLeavesBeforeTheAdvertisementIsLoadedSeesNone) {
              EXPECT_TRUE(player.Tap("PauseBtn"));
              player.Wait(0.5f);
              EXPECT_TRUE(player.Tap("LeaveBtn"));
+             player.Wait(0.5f);
+             player.Tap("UIBtnsConfirmTips/Cancel/abandonbg");  // asked only who has found a parcel
          }},
     };
     for (const auto& [name, leave] : ways) {

@@ -54,6 +54,11 @@ bool HalvaneAds::IsReady(const std::string& alias) {
     return !slotId.empty() && IsLoaded(slotId);
 }
 
+void HalvaneAds::Reset() {
+    active = nullptr;
+    loadedSlots.clear();
+}
+
 void HalvaneAds::ShowDebuggerView() { Guard(&HalvaneSDK::ShowDebuggerView); }
 
 void HalvaneAds::ShowRewarded(const std::string& alias, Request request) {

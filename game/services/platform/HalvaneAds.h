@@ -27,6 +27,8 @@ public:
     // Whether one could be shown at once.
     static bool IsReady(const std::string& alias);
     static void ShowDebuggerView();  // the platform's own page about its advertisements
+    // For a new platform, which knows nothing of what the last one was asked for.
+    static void Reset();
 
     // Ends a request whose advertisement has not been shown yet, with the reason GivenUp. False when one is shown.
     static bool StopWaiting();
