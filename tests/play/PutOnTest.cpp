@@ -80,6 +80,9 @@ TEST_F(PutOn, AFullBarAsksWhichWeaponGivesWay) {
 
 TEST_F(PutOn, WhoLeavesThePageHasPutOnNothing) {
     std::int64_t before = OnBar(2);
+    ItemData& found = *InventoryFlowRuntime::Model().GetItemData(before);  // it went to the bar by itself
+    found.Attributes.Set(AttrKeys::New, 1);
+    InventoryFlowRuntime::Model().NotifyItemsChangedAfterInPlaceEdit();
     PressCardOf(*minigun);
     EXPECT_TRUE(player->Tap("putOnbtn"));
     player->Wait(0.6f);
@@ -88,6 +91,7 @@ TEST_F(PutOn, WhoLeavesThePageHasPutOnNothing) {
     player->Tap("MainBtn");
     player->Wait(1.5f);
     EXPECT_EQ(OnBar(2), before);
+    EXPECT_FALSE(found.IsNew()) << "the player has seen it";
     EXPECT_TRUE(player->Tap("Equip"));
     player->Wait(1);
     EXPECT_TRUE(Page().Object().FindDeep("Weapon03")->FindChild("Equip")->IsActive());

@@ -66,7 +66,7 @@ void InventoryCards::BeginVisit() {
 void InventoryCards::Apply(const InventoryFlowModel& model) {
     InventoryTab tab = model.SelectedTab;
     std::vector<ItemData*> items = ItemsOfTab(model);
-    if (tab == InventoryTab::Weapons) RememberViewedNewWeapons(items);
+    if (tab == InventoryTab::Weapons) RememberViewedNewWeapons(model.GetItemDatas(tab));  // the weapon bar's as well
 
     // What is worn and carried takes room too: the question before a level counts it.
     txtCapacity->SetText(LocalizedNumberFormatter::Format(model.GetUsedSlotCount(tab)) + "/" +

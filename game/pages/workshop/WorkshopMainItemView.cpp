@@ -71,7 +71,9 @@ void WorkshopMainItemView::SetData(const WorkShopFunctionRow& shownRecipe, int w
     ItemData shown(product.ItemId);
     card->Refresh(&shown);
     card->SetCountText(product.Count > 0 ? LocalizedNumberFormatter::Format(product.Count) : "");
-    rangeIcon->SetActive(recipe->IsRandomDrop == 1);
+    bool isRandom = recipe->IsRandomDrop == 1;
+    rangeIcon->SetActive(isRandom);
+    if (isRandom) card->SetCaption("");  // only an example, as on the recipe's own page
     nameText->SetText(LanguageTable::Get(recipe->Name));
     makeText->SetText(LanguageTable::Get(WorkshopRecipes::ActionTextId(recipe->MakeType)));
 
