@@ -62,6 +62,12 @@ protected:
         ASSERT_TRUE(player->Tap("LeaveBtn"));
     }
 
+    // As one does who plays on, or wants to get through all pages.
+    void TapOn(Vector2 place, float seconds) {
+        for (float end = Time::UnscaledNow() + seconds; Time::UnscaledNow() < end; player->Wait(0.16f))
+            player->PressAtOnce(place);
+    }
+
     void PlayAgain() {
         GameFlowService::ExitToMenu();
         player->Wait(1);
@@ -230,6 +236,28 @@ TEST_F(RunEnd, WhoStillPlaysWhenSheFallsSeesTheOffersFirst) {
     }
     player->Press(GamepadButton::East);
     EXPECT_TRUE(Reaches<UIFailPanel>(1));
+}
+
+TEST_F(RunEnd, WhoTapsOnAndOnLosesAndPaysNothing) {
+    CurrencyController::Add(CurrencyType::Diamonds, 1000);
+    LevelSave::Get().FirstFreeReviveConsumed = true;
+    constexpr Vector2 betweenHisGuns{540, 205};
+    player->WaitUntil([] { return CharacterBehaviour::GetBehaviour()->TakeDamage(100000); }, 10);
+    TapOn(betweenHisGuns, 6);
+    EXPECT_TRUE(UIController::IsDisplayed<UIGameOver>());
+    player->Wait(0.7f);
+    player->PressAtOnce(betweenHisGuns);
+    EXPECT_TRUE(Reaches<UIFailPanel>(1)) << "now he means it";
+
+    GameFlowService::ExitToMenu();
+    LevelSave::Get().WorldIndex = 0;
+    LevelSave::Get().LevelIndex = 5;  // always gives a big parcel
+    ASSERT_TRUE(player->StartLevel());
+    player->Wait(1);
+    LevelController::OnLevelCompleted();
+    TapOn({335, 150}, 8);
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 1000);
+    EXPECT_TRUE(player->Tap("NewOpen"));
 }
 
 TEST_F(RunEnd, ASecondTapOnTheWayToTheShopBuysNothing) {

@@ -36,6 +36,7 @@ Routine LostPanel::Offer(LevelRewardSessionService::UnpickedSummary unpicked) {
     for (const auto& [item, count] : unpicked.items) row->Merge(item.itemId, count);
     group.SetBlocksHits(true);
     Sight::Forget(Object());
+    Sight::ForgetUntilPause(abandonBtn->Object());  // whoever taps through all pages must not lose it
     co_await Until([this] { return !Object().IsActiveSelf(); });
 }
 

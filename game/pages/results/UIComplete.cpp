@@ -3,6 +3,7 @@
 #include "engine/core/Motion.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/Sight.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/InventoryCapacityGuard.h"
 #include "game/interface/input/UIGamepadButton.h"
@@ -195,6 +196,7 @@ Routine UIComplete::ShowParcel() {
 }
 
 Routine UIComplete::ShowButtons() {
+    Sight::ForgetUntilPause(newOpenButton->Object());  // whoever taps through all pages must not pay
     co_await Entrances::FadeIn(buttons, ButtonFadeSeconds);
     buttons->SetInteractable(true);
 }

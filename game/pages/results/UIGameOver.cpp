@@ -7,6 +7,7 @@
 #include "engine/core/Time.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/Sight.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/input/UIGamepadButton.h"
 #include "game/rules/inventory/CurrencyController.h"
@@ -64,6 +65,8 @@ void UIGameOver::PlayShowAnimation() {
     SetOffersUsable(false);
     StartRoutine(UnlockOffers());
     StartRoutine(UnlockWaysOut());
+    // Below them lie the guns that he has just been tapping.
+    for (SceneObject* costly : {&reviveBtn->Object(), &clossBtn->Object()}) Sight::ForgetUntilPause(*costly);
     StartRoutine(ComeIn());
     StartRoutine(TakeHerPlace());
     StartRoutine(Motion::PlayUnscaled(MaskSeconds, [this](float part) { maskBGImage->SetAlpha(MaskAlpha * part); }));
