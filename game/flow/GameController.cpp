@@ -106,6 +106,8 @@ void GameController::StartPages(Component& root) {
     if (!pages) return Log::Error("[GameController] UIController was not found in the scene");
     pages->Init();
     pages->InitPages();
+    // Nobody expects an advertisement for something on the page before, least of all over a question.
+    UIController::PageOpened.Add(&root, [](UIPage*, std::type_index) { AdsManager::StopWaiting(); });
     AdsManager::NoneAvailable.Add(&root, [] { FloatTips::Show(LanguageTable::Get("text_ad_not_ready")); });
 }
 

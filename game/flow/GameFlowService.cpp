@@ -142,8 +142,6 @@ void GameFlowService::LeaveMenuForWantedRun() {
 }
 
 void GameFlowService::StartGameFromMainMenu() {
-    // What the lobby has asked for must not begin to play in the middle of a fight.
-    AdsManager::StopWaiting();
     AudioController::PrepareForGameplayStart();
     if (!TrialLevelFlowService::IsTowerRun()) {
         WeaponTryOutSessionService::ClearStaleWeaponTryOutPending();

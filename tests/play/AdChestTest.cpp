@@ -98,6 +98,7 @@ TEST_F(AdChest, WhoLeavesBeforeTheAdvertisementIsLoadedSeesNone) {
         const char* name;
         void (*leave)(GamePlayer& player);
     } ways[] = {
+        {"the pause", [](GamePlayer& player) { EXPECT_TRUE(player.Tap("PauseBtn")); }},
         {"the next room", [](GamePlayer&) { LevelController::OnPlayerExitLevel(); }},
         {"the lobby",
          [](GamePlayer& player) {

@@ -10,6 +10,7 @@
 #include "game/rules/campaign/LevelRewardSessionService.h"
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/services/platform/AdsManager.h"
 #include "game/world/level/LevelController.h"
 
 namespace Tolvane {
@@ -48,6 +49,7 @@ void PausePanel::Init() {
 }
 
 void PausePanel::Open() {
+    AdsManager::StopWaiting();  // none plays over this page
     standstill.emplace();
     Control::DisableMovementControl();
     ShowMain();

@@ -129,7 +129,6 @@ void LevelController::OnPlayerDied() {
     Log::Info("[LevelController] OnPlayerDied 已执行（0.5 秒延迟后）。");
     if (!isGameplayActive) return Log::Warning("[LevelController] IsGameplayActive 已为 false，跳过死亡界面。");
     isGameplayActive = false;
-    AdsManager::StopWaiting();  // he needs the next one for himself
     SyncLevelStateModel();
     OnPlayerDiedEvent.Raise();
     Control::DisableMovementControl();
