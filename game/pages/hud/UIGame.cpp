@@ -59,8 +59,8 @@ void UIGame::Init() {
     InitJoystick();
     weaponBar->Init();
     LanguageTable::LanguageChanged.Add(this, &UIGame::RefreshAreaText);
-    GameDropHintService::Bind(dropHintTemplate.Get(), RectTransform::Of(*TipsLayerRoot()), DropHintStep,
-                              DropHintsAtOnce, DropHintBaseY, DropHintLeft);
+    GameDropHintService::Bind(dropHintTemplate.Get(), dropHintHolder.Get(), DropHintStep, DropHintsAtOnce,
+                              DropHintBaseY, DropHintLeft);
     ListenToTheRun();
     RefreshTopHudMode();
 }

@@ -91,7 +91,7 @@ private:
     Ref<BossBar> bossBar;
     Ref<HitFlash> hitFlash;
     Ref<OffscreenTips> offscreenTips;
-    Ref<RectTransform> floatingTextHolder;
+    Ref<RectTransform> floatingTextHolder, dropHintHolder;
     Ref<Image> fadeImage;
     RoutineHandle fading;
 
@@ -100,7 +100,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIGame, (UIPage), (), (),
                          (joystick, weaponBar, pauseButton, pausePanel, coins, diamonds, areaText, roomsHolder,
                           roomIndicatorTemplate, dropHintTemplate, notOnBossLevels, bossBar, hitFlash, offscreenTips,
-                          floatingTextHolder, fadeImage))
+                          floatingTextHolder, dropHintHolder, fadeImage))
 };
 
 }
