@@ -21,6 +21,7 @@ using namespace Engine;
 namespace {
 
 constexpr const char* BossBarPath = "Top/BossHaemal/Bar";
+constexpr Vector3 BehindTheWeapons{-4.2f, 0, -8};  // from the hero, for a boss
 
 float AlphaOf(const char* name) {
     return UIController::GetPage<UIGame>()->Object().FindChild(name)->GetComponent<CanvasGroup>()->Alpha();
@@ -58,7 +59,7 @@ TEST_P(HudOverEnemies, CanBeSeenThrough) {
     player.Wait(8);  // until he has dropped in
     player.Picture(std::string("hud-") + std::to_string(level));
     auto put = [&](Vector3 place) {
-        for (int frame = 0; frame < 30; ++frame) {
+        for (int frame = 0; frame < 100; ++frame) {  // until the picture has followed
             for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies())
                 enemy->Object().SetPosition(hero.Position() + place);
             player.Wait(0.02f);
@@ -74,7 +75,7 @@ TEST_P(HudOverEnemies, CanBeSeenThrough) {
 INSTANTIATE_TEST_SUITE_P(Parts, HudOverEnemies,
                          testing::Values(PartOverEnemies{1, "Top/Progress Text", 0.35f, {0, 0, 12.5f}},
                                          PartOverEnemies{5, BossBarPath, 0.75f, {0, 0, 12.5f}},
-                                         PartOverEnemies{5, "Weapon Bar/Weapon01/WeaponBG", 0.5f, {-2.3f, 0, -5.5f}}));
+                                         PartOverEnemies{5, "Weapon Bar/Weapon01/WeaponBG", 0.5f, BehindTheWeapons}));
 
 TEST(HudOverEnemiesUnderAThumb, StaysWholeAndABossReturnsWithWhatHeHasLeft) {
     std::filesystem::remove_all(TestData("hud"));
@@ -89,7 +90,7 @@ TEST(HudOverEnemiesUnderAThumb, StaysWholeAndABossReturnsWithWhatHeHasLeft) {
     hero.SetPosition(boss.Position() - Vector3::Forward * 6);
     player.Wait(8);
 
-    boss.Object().SetPosition(hero.Position() + Vector3{-2.3f, 0, -5.5f});
+    boss.Object().SetPosition(hero.Position() + BehindTheWeapons);
     constexpr std::int64_t Thumb = 1;
     InputDevices::Touch(Thumb, GamePlayer::PlaceOf("Weapon01"));
     player.Wait(0.4f);
@@ -108,6 +109,32 @@ TEST(HudOverEnemiesUnderAThumb, StaysWholeAndABossReturnsWithWhatHeHasLeft) {
         fullest = std::max(fullest, fill.FillAmount());
     }
     EXPECT_NEAR(fullest, 0.4f, 0.01f);
+}
+
+// Beside the hero and behind him, too, where a phone's picture is narrow.
+TEST(BossInThePicture, IsWholeWhereverHeFights) {
+    std::filesystem::remove_all(TestData("hud"));
+    GamePlayer player(TestData("hud"));
+    ASSERT_TRUE(player.WaitForLobby());
+    LevelSave::Get().LevelIndex = 5;
+    ASSERT_TRUE(player.StartLevel());
+    CharacterBehaviour& hero = *CharacterBehaviour::GetBehaviour();
+    hero.SetInvulnerable(true);
+    BaseEnemyBehavior& boss = *FindBoss();
+    hero.SetPosition(boss.Position() - Vector3::Forward * 6);
+    player.Wait(8);
+    for (Vector3 place : {Vector3{4.8f, 0, 0}, {-4.8f, 0, 0}, {0, 0, -5}}) {
+        for (int frame = 0; frame < 100; ++frame) {
+            boss.Object().SetPosition(hero.Position() + place);
+            player.Wait(0.02f);
+        }
+        constexpr float HalfWidth = 1.5f, WeaponBar = 0.15f;
+        auto seen = [](Vector3 point) { return Camera::Main()->WorldToViewport(point); };
+        EXPECT_GT(seen(boss.Position() - Vector3::Right * HalfWidth).x, 0) << place.x;
+        EXPECT_LT(seen(boss.Position() + Vector3::Right * HalfWidth).x, 1) << place.x;
+        EXPECT_GT(seen(boss.Position()).y, WeaponBar) << place.z;
+        EXPECT_NEAR(seen(hero.Position()).x, 0.5f, 0.3f);
+    }
 }
 
 class BossEntrance : public testing::TestWithParam<PlayScreen> {};

@@ -9,6 +9,8 @@
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "game/world/character/CharacterBehaviour.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/level/ActiveRoom.h"
 
 namespace Tolvane {
 
@@ -54,9 +56,12 @@ void VirtualCamera::OnAfterFrame() {
 }
 
 void VirtualCamera::Follow() {
-    Vector3 place = target->Position();
-    Vector3 ideal = place + cameraData.followOffset;
-    if (!followInitialized || isBlending) {
+    constexpr float LeaningSpeed = 2;
+    Vector3 place = target->Position(), wantedLean = TowardsBoss();
+    bool isNew = !followInitialized || isBlending;
+    lean = isNew ? wantedLean : lean + (wantedLean - lean) * Motion::PartOfWay(LeaningSpeed, Time::Delta());
+    Vector3 ideal = place + cameraData.followOffset + lean;
+    if (isNew) {
         followInitialized = true;
         smoothedFollowPosition = ideal;
         lastTargetPosition = place;
@@ -68,6 +73,18 @@ void VirtualCamera::Follow() {
     bool hasStopped = Time::Now() - lastTargetMoveTime > stoppedDelay;
     float speed = hasStopped ? followSpeedWhenStopped : FollowSpeed();
     smoothedFollowPosition += (ideal - smoothedFollowPosition) * Motion::PartOfWay(speed, Time::Delta());
+}
+
+// Bosses are large and a phone is narrow: beside or behind the hero they would be cut off.
+Vector3 VirtualCamera::TowardsBoss() const {
+    constexpr float Farthest = 11, Part = 0.45f, MostAside = 2.4f, MostBehind = 2.5f;
+    if (!target->GetComponent<CharacterBehaviour>()) return {};
+    for (const BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) {
+        Vector3 way = enemy->Position() - target->Position();
+        if (enemy->Tier() != EnemyTier::Boss || way.Length() > Farthest) continue;
+        return {std::clamp(way.x * Part, -MostAside, MostAside), 0, std::clamp(way.z * Part, -MostBehind, 0.0f)};
+    }
+    return {};
 }
 
 float VirtualCamera::FollowSpeed() const {

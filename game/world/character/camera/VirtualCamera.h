@@ -12,7 +12,8 @@ using namespace Engine;
 enum class CameraType { Gameplay = 0, Preview = 1 };
 BOOST_DESCRIBE_ENUM(CameraType, Gameplay, Preview)
 
-// Works out one view of the scene: follows its target softly and shakes on demand. The CameraController shows it.
+// Works out one view of the scene: follows its target softly, leans towards a boss and shakes on demand. The
+// CameraController shows it.
 class VirtualCamera : public Component {
 public:
     static constexpr int CallOrder = 100;  // after everything that bends bones, before the CameraController
@@ -50,6 +51,7 @@ public:
 private:
     void Follow();
     float FollowSpeed() const;
+    Vector3 TowardsBoss() const;
     void BeginShake(Routine routine);
     void EndShake();
     Routine Knock(float total, float gain);
@@ -67,7 +69,7 @@ private:
     Ref<SceneObject> target;
     bool isActive = false, isBlending = false;
     bool followInitialized = false;
-    Vector3 smoothedFollowPosition, lastTargetPosition;
+    Vector3 smoothedFollowPosition, lastTargetPosition, lean;
     float lastTargetMoveTime = 0;
 
     RoutineHandle shake;
