@@ -3,6 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/text/Label.h"
+#include "game/pages/equipment/details/ItemDetailsAttrView.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/login/PlatformStandIn.h"
 #include "game/pages/shop/UIShoppingMenu.h"
@@ -12,6 +13,7 @@
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/shop/DailyDeals.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/rules/weapons/WeaponDamage.h"
 #include "game/services/SaveController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
@@ -164,16 +166,27 @@ TEST_F(Shop, WhatDoesNotFitIsNeitherPaidNorWatchedFor) {
     EXPECT_EQ(ShoppingMenuSave::Get().TreasureShowPanelRemainingAds, 2);
 }
 
-TEST_F(Shop, AWeaponBehindABetterOneComesUpgraded) {
+TEST_F(Shop, AWeaponBehindABetterOneComesUpgradedAsItsNoteSays) {
     constexpr int Lighthouse = 20040301, Card = 501;
     auto& save = ShoppingMenuSave::Get();
     save.WeaponPurchaseGoodsId01 = Card;
     save.WeaponPurchaseAdWatched01 = 4;
+    player->Wait(0.5f);
+    EXPECT_TRUE(Tap("WeaponPurchase/WeaponCard01"));
+    player->Wait(0.5f);
+    player->Picture("shop-note");
+    const SceneObject& note = *UIController::GetPage<UIShoppingMenu>()->Object().FindDeep("Goods Note");
+    std::string promisedDamage =
+        note.FindDeep("Statistics")->Child(0).FindChild("Value")->GetComponent<Label>()->Text();
+    player->Press(*RectTransform::Of(*note.FindDeep("Close")));
+    player->Wait(0.5f);
     EXPECT_TRUE(Tap("WeaponPurchase/WeaponCard01/BuyText"));
     std::vector<ItemData*> weapons = InventoryFlowRuntime::Model().GetItemDatas(InventoryTab::Weapons);
     auto got = std::ranges::find(weapons, Lighthouse, &ItemData::ItemId);
     ASSERT_NE(got, weapons.end());
     EXPECT_GT((*got)->Level, ExperienceController::CurrentLevel());
+    auto damage = static_cast<float>(WeaponDamage::OfPiece(**got, (*got)->Level).value_or(0));
+    EXPECT_EQ(promisedDamage, ItemDetailsAttrView::TruncateToOneDecimal(damage));
 }
 
 TEST_F(Shop, WhoTapsOnAfterAGiftWatchesNoAdvertisement) {

@@ -23,7 +23,7 @@ ENGINE_COMPONENT(UIChestPreviewTips)
 
 namespace {
 
-constexpr float NormalChestHeight = 800, AdvancedChestHeight = 1100, SmallItemScale = 0.8f;
+constexpr float NormalChestHeight = 800, AdvancedChestHeight = 1100, HeightOfWaysToOpen = 170, SmallItemScale = 0.8f;
 
 // Only one runs at a time.
 float SecondsOfRunningSlot() {
@@ -36,8 +36,15 @@ float SecondsOfRunningSlot() {
 }
 
 void UIChestPreviewTips::OpenChestPreview(int slotIndex, Actions actions) {
+    Open(ChestSlotController::GetChestItemId(slotIndex), slotIndex, std::move(actions));
+}
+
+void UIChestPreviewTips::OpenContents(int chestItemId) { Open(chestItemId, -1, {}); }
+
+void UIChestPreviewTips::Open(int chestItemId, int slotIndex, Actions actions) {
     auto* page = UIController::GetPage<UIChestPreviewTips>();
     if (!page) return Log::Error("[UIChestPreviewTips] the page is not in this scene");
+    page->previewChestItemId = chestItemId;
     page->previewSlotIndex = slotIndex;
     page->actions = std::move(actions);
     UIController::ShowPage<UIChestPreviewTips>();
@@ -51,10 +58,12 @@ void UIChestPreviewTips::Init() {
 }
 
 void UIChestPreviewTips::PlayShowAnimation() {
-    ShowContents(ChestSlotController::ResolveChestInfoRowForSlot(previewSlotIndex));
+    ShowContents();
     popUp->Open();
     StopAllRoutines();
-    StartRoutine(FollowTime());
+    if (previewSlotIndex >= 0) return void(StartRoutine(FollowTime()));
+    stateText->SetText("");
+    ShowButtons(false, false, false);
 }
 
 void UIChestPreviewTips::PlayHideAnimation() {
@@ -64,10 +73,11 @@ void UIChestPreviewTips::PlayHideAnimation() {
 
 // ---- what it may hold ----
 
-void UIChestPreviewTips::ShowContents(const ChestInfoTableRow* info) {
-    int tier =
-        ChestSlotController::NormalizeItemQualityToChestTier(ChestSlotController::GetSlotItemQuality(previewSlotIndex));
-    panel->SetHeight(tier == 1 ? NormalChestHeight : AdvancedChestHeight);
+void UIChestPreviewTips::ShowContents() {
+    const ChestInfoTableRow* info = ChestInfoTable::GetByChestItemId(previewChestItemId);
+    int tier = ChestSlotController::TierOf(previewChestItemId);
+    panel->SetHeight((tier == 1 ? NormalChestHeight : AdvancedChestHeight) -
+                     (previewSlotIndex < 0 ? HeightOfWaysToOpen : 0));
     if (Sprite* plate = info ? ChestLootVisualHelper::LoadSprite(info->ChestBg) : nullptr) titlePlate->SetSprite(plate);
     titleText->SetText(LanguageTable::Get(info ? info->ChestName : "ui-spoils-title"));
     constexpr int RoomForLargeItems = 4;

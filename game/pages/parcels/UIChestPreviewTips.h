@@ -17,8 +17,8 @@ using namespace Engine;
 struct ChestInfoTableRow;
 struct PreviewRewardItem;
 
-// What a parcel that is not ready may hold, and the ways to open it. It closes before it calls back; who opened it does
-// the rest.
+// What a parcel may hold, and for one that isn't ready the ways to open it. It closes before it calls back; who opened
+// it does the rest.
 class UIChestPreviewTips : public UIPage {
 public:
     // With less time left there is nothing to pay.
@@ -29,6 +29,7 @@ public:
         std::function<void()> adOpen, diamondOpen;
     };
     static void OpenChestPreview(int slotIndex, Actions actions);
+    static void OpenContents(int chestItemId);  // of one that lies in no slot
 
     void Init() override;
     void PlayShowAnimation() override;
@@ -36,7 +37,8 @@ public:
     int SortingOrder() const override { return 290; }
 
 private:
-    void ShowContents(const ChestInfoTableRow* info);
+    static void Open(int chestItemId, int slotIndex, Actions actions);
+    void ShowContents();
     static void FillRow(SceneObject& row, const std::vector<PreviewRewardItem>& items);
     // Time goes on while the player reads.
     Routine FollowTime();
@@ -59,7 +61,7 @@ private:
     Ref<Label> timeText;
     Ref<PriceTag> price;
 
-    int previewSlotIndex = -1;
+    int previewChestItemId = 0, previewSlotIndex = -1;
     Actions actions;
     BOOST_DESCRIBE_CLASS(UIChestPreviewTips, (UIPage), (), (),
                          (popUp, panel, titlePlate, titleText, randomRow, guaranteed, guaranteedRow, stateText,

@@ -24,6 +24,7 @@ public:
     void SetState(bool isUsedUp, bool canBePressed);
 
     Button& BuyButton() const { return *price->GetComponent<Button>(); }
+    Button& LookButton() const { return *GetComponent<Button>(); }  // the rest of the card, where there is more to tell
     RectTransform& Picture() const { return rewardIcon->Transform(); }
 
 private:

@@ -48,6 +48,10 @@ void ShoppingMenuFeatureController::InitDailyDeals() {
     daily.cards[0]->BuyButton().Clicked.Add(this, &ShoppingMenuFeatureController::OnDailyWeaponCard01Clicked);
     for (int slot = 2; slot <= DailyDeals::CardCount; ++slot)
         daily.cards[slot - 1]->BuyButton().Clicked.Add(this, [this, slot] { OnDailyPaidCardClicked(slot); });
+    for (int slot = 1; slot <= DailyDeals::CardCount; ++slot)
+        daily.cards[slot - 1]->LookButton().Clicked.Add(this, [this, slot] {
+            if (const ShopItemConfigRow* row = GetDailyCurrentRow(slot)) note->Show({.item = row->Goods()});
+        });
 }
 
 // ---- which deals ----

@@ -5,6 +5,7 @@
 #include "engine/scene/Resources.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/parcels/ChestRevealPopup.h"
+#include "game/pages/parcels/UIChestPreviewTips.h"
 #include "game/pages/shop/ShoppingMenuFeatureController.h"
 #include "game/rules/campaign/ChestRewardGenerator.h"
 
@@ -46,6 +47,8 @@ ShoppingMenuFeatureController::RewardedAdCountdownSlot ShoppingMenuFeatureContro
 
 void ShoppingMenuFeatureController::InitTreasure() {
     for (int order = 1; order <= static_cast<int>(treasure.size()); ++order) {
+        treasure[order - 1].lookButton->Clicked.Add(
+            this, [order] { UIChestPreviewTips::OpenContents(ResolveTreasureChestItemId(order)); });
         treasure[order - 1].buyButton->Clicked.Add(this, [this, order] { OnTreasureBuyClicked(order); });
         treasure[order - 1].adButton->Clicked.Add(this, [this, order] { OnTreasureAdClicked(order); });
     }

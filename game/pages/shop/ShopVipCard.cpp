@@ -66,7 +66,10 @@ void ShoppingMenuFeatureController::RefreshVipGains() {
     bool isFirst = shownVipDays == 0 || !Save().VipFirstReceiveAwardClaimed;
     vip.gainsAtFirst->SetActive(isFirst);
     vip.gainsEachTime->SetActive(!isFirst && !card.DailyReward.empty());
-    vip.eachTimeText->SetText(LanguageTable::Format("label_pass_each_time", GetNamesAndAmounts(card.DailyReward)));
+    std::string gains = GetNamesAndAmounts(card.DailyReward);
+    vip.eachTimeText->SetText(VipMonthlyCard::IsRewardWaiting()
+                                  ? LanguageTable::Format("label_pass_each_time", gains)
+                                  : LanguageTable::Format("label_pass_next_time", TimeLeftInCycle(), gains));
     if (!card.DailyReward.empty()) ShowPicture(*vip.eachTimePicture, card.DailyReward[0]);
     for (std::size_t i = 0; card.ItemShow && i < card.BuyItemConfig.size() && i < vip.pictures.size(); ++i)
         ShowPicture(*vip.pictures[i], card.BuyItemConfig[i]);
@@ -74,6 +77,7 @@ void ShoppingMenuFeatureController::RefreshVipGains() {
 
 void ShoppingMenuFeatureController::RefreshVipDynamicStateIfNeeded() {
     if (VipMonthlyCard::GetVipRemainingDays() != shownVipDays) RefreshVipSection();
+    else if (shownVipDays > 0) RefreshVipGains();
 }
 
 void ShoppingMenuFeatureController::OnBuyVipClicked() {

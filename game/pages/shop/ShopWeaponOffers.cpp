@@ -84,8 +84,12 @@ ShopGoods GoodsAt(int slot, const ShopItemConfigRow& row) {
 }
 
 void ShoppingMenuFeatureController::InitWeaponOffers() {
-    for (int slot = 1; slot <= SlotCount; ++slot)
+    for (int slot = 1; slot <= SlotCount; ++slot) {
         weapons.cards[slot - 1]->BuyButton().Clicked.Add(this, [this, slot] { OnWeaponPurchaseCardClicked(slot); });
+        weapons.cards[slot - 1]->LookButton().Clicked.Add(this, [this, slot] {
+            if (const ShopItemConfigRow* row = GetWeaponPurchaseCurrentRow(slot)) note->Show(GoodsAt(slot, *row));
+        });
+    }
 }
 
 // ---- which weapons: one after the other, from the first again in every cycle ----

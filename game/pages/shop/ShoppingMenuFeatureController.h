@@ -5,6 +5,7 @@
 
 #include "engine/ui/ScrollView.h"
 #include "game/interface/framework/LocalizedRichText.h"
+#include "game/pages/shop/GoodsNote.h"
 #include "game/pages/shop/ShopCard.h"
 #include "game/pages/shop/ShopCheckout.h"
 #include "game/rules/shop/ShoppingMenuSave.h"
@@ -60,6 +61,7 @@ private:
     static void EndClaim();
     static void RefreshShownShop();
 
+    Ref<GoodsNote> note;
     float tickTimer = 0;
 
     // ---- advertisements: ShopAds.cpp ----
@@ -133,9 +135,10 @@ private:
     struct TreasurePanel {
         Ref<Image> icon;
         Ref<Label> nameText;
-        Ref<Button> buyButton, adButton;
+        Ref<Button> lookButton, buyButton, adButton;
         Ref<PriceTag> buyPrice, adTime;
-        BOOST_DESCRIBE_CLASS(TreasurePanel, (), (icon, nameText, buyButton, adButton, buyPrice, adTime), (), ())
+        BOOST_DESCRIBE_CLASS(TreasurePanel, (), (icon, nameText, lookButton, buyButton, adButton, buyPrice, adTime), (),
+                             ())
     };
     std::vector<TreasurePanel> treasure;
 
@@ -192,7 +195,7 @@ private:
     void InitVipCard();
     void RefreshVipSection();
     void RefreshVipGains();
-    void RefreshVipDynamicStateIfNeeded();  // the days run out while the page is open
+    void RefreshVipDynamicStateIfNeeded();  // days and time run on while the page is open
     void OnBuyVipClicked();
     void OnVipReceiveAwardClicked();
 
@@ -215,7 +218,7 @@ private:
     static void ClearTrialVictoryLock();
 
     BOOST_DESCRIBE_CLASS(ShoppingMenuFeatureController, (Component), (), (),
-                         (currencies, daily, treasure, weapons, vip))
+                         (currencies, daily, treasure, weapons, vip, note))
 };
 
 }

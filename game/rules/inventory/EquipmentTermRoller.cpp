@@ -63,6 +63,11 @@ std::vector<TermEntry> EquipmentTermRoller::RollForEquipment(int itemTableQualit
     return terms;
 }
 
+int EquipmentTermRoller::GetTermCount(int itemTableQuality) {
+    const WeaponQualityOfStarTableRow* row = WeaponQualityOfStarTable::Get(itemTableQuality);
+    return row ? std::max(row->EquipValueMaxterm, 0) + std::max(row->EquipTalentMaxterm, 0) : 0;
+}
+
 std::vector<int> EquipmentTermRoller::BuildQualitySlotList(const WeaponQualityOfStarTableRow& row, int count) {
     if (count <= 0) return {};
     const auto pool = ParsePairs<QualityWeight>(row.PoolofTalentTerm);

@@ -15,6 +15,7 @@ namespace Tolvane {
 class EquipmentTermRoller {
 public:
     static std::vector<TermEntry> RollForEquipment(int itemTableQuality);
+    static int GetTermCount(int itemTableQuality);
 
     // "10+20;20+40": the least and the most for a quality, from 1; qualities beyond the last are like the last. Empty
     // for a text that says nothing of the kind.
