@@ -168,6 +168,7 @@ TEST_P(PagePictures, Failure) {
     LevelRewardSessionService::RegisterCollectedItem(20050201, 1);  // a gun that lay in a room
     for (int i = 0; i < 3; ++i)
         LevelRewardSessionService::RegisterCollectedWeapon(WeaponsController::Weapons()[9].Get(), true);
+    for (int material : {10010001, 10010003, 30000101}) LevelRewardSessionService::RegisterCollectedItem(material, 3);
     LevelRewardSessionService::RegisterParcel(70010301);
     UIController::HidePage<UIGame>();
     UIController::ShowPage<UIFailPanel>();
@@ -176,6 +177,8 @@ TEST_P(PagePictures, Failure) {
     std::vector<RewardRow*> rows = UIController::GetPage<UIFailPanel>()->GetComponentsInChildren<RewardRow>();
     EXPECT_EQ(rows.size(), 2u);
     EXPECT_TRUE(std::ranges::none_of(rows, &RewardRow::IsEmpty)) << "resources and weapons";
+    auto& fifth = *RectTransform::Of(*rows[0]->Object().Children()[4]);
+    EXPECT_LT(fifth.WorldCenter().x, 1000) << "nearly half of it shows that there is more";
 }
 
 TEST_P(PagePictures, Victory) {

@@ -8,6 +8,7 @@ namespace Engine {
 class LineLayout : public LayoutGroup {
 public:
     float Spacing() const { return spacing; }
+    void SetSpacing(float distance) { Set(spacing, distance); }
 
     float PreferredLength(int axis) const override;
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/layout/GridLayout.h"
+#include "engine/ui/layout/LineLayout.h"
 #include "game/pages/results/Entrances.h"
 #include "game/pages/results/RewardCard.h"
 
@@ -15,6 +16,7 @@ namespace {
 
 constexpr float FadeSeconds = 0.25f, DelayPerCard = 0.06f;
 constexpr int CardsThatFit = 4;
+constexpr float Gap = 24, GapBeforeMore = 6;  // the fifth card is half seen, so everybody pushes the row along
 
 }
 
@@ -31,9 +33,15 @@ void RewardRow::Add(int itemId, int amount) {
     auto delay = DelayPerCard * static_cast<float>(cards.size());
     card->StartRoutine(Entrances::FadeIn(card->GetComponent<CanvasGroup>(), FadeSeconds, delay));
     cards.push_back(card);
-    // Who has more than two lines of them pushes both along.
-    if (auto* grid = GetComponent<GridLayout>())
-        grid->SetColumns(std::max(CardsThatFit, (static_cast<int>(cards.size()) + 1) / 2));
+    int count = static_cast<int>(cards.size());
+    auto gapFor = [](int columns) { return columns > CardsThatFit ? GapBeforeMore : Gap; };
+    if (auto* grid = GetComponent<GridLayout>()) {
+        int columns = std::max(CardsThatFit, (count + 1) / 2);
+        grid->SetColumns(columns);
+        grid->SetSpacing({gapFor(columns), Gap});
+    } else {
+        GetComponent<RowLayout>()->SetSpacing(gapFor(count));
+    }
 }
 
 bool RewardRow::HasSecondLine() const {
