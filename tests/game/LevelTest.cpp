@@ -1,6 +1,7 @@
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/services/GameMVCContext.h"
+#include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/BalanceController.h"
 #include "game/world/level/GameSettings.h"
 #include "game/world/level/LevelController.h"
@@ -284,17 +285,22 @@ protected:
 };
 
 TEST_F(DropTest, WhatLiesInARoomIsPaidOnceWhenItIsLeft) {
+    WriteContent("templates/Hero.xml", "<Object><CharacterBehaviour/></Object>");
+    Clone(*Resources::LoadTemplate("Hero"), {0, 0, 9}, Quaternion::Identity).GetComponent<CharacterBehaviour>()->Init();
     Spawn(CurrencyType::Coins, 40);
     Spawn(CurrencyType::Coins, 3);
     Spawn(CurrencyType::Diamonds, 1);
-    EXPECT_LE(Drop::ActiveObjects().size(), 6u + 3 + 1);
+    Spawn(CurrencyType::Diamonds, 1);
+    EXPECT_LE(Drop::ActiveObjects().size(), 6u + 3 + 1 + 1);
     EXPECT_EQ(LevelRewardSessionService::GetUnpickedSummary().coins, 43);
     PassTime(2);
     // One is on its way into the hero when the room ends.
     Drop::ActiveObjects().front()->Pick();
     Drop::AutoCollect();
     EXPECT_EQ(LevelRewardSessionService::CollectedCoins(), 43);
+    Drop::ActiveObjects().back()->Pick();  // on the way out
     Drop::OnRoomLoaded();
+    EXPECT_EQ(LevelRewardSessionService::CollectedDiamonds(), 1);
     PassTime(0.6);
     EXPECT_EQ(LevelRewardSessionService::CollectedCoins(), 43);
     EXPECT_EQ(LevelRewardSessionService::GetUnpickedSummary().coins, 0) << "not offered a second time";

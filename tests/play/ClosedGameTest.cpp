@@ -98,6 +98,7 @@ TEST_F(ClosedGame, InAFightHeKeepsWhatHeHasPickedUpAndHisLoan) {
         player->Wait(1);
         TrialLevelFlowService::PayTickets(2);
         ExperienceController::GainExperience(100);
+        player->Wait(0.1f);
         LevelController::OnCoinPicked(70);
         player->Wait(0.1f);
         Kill();
@@ -161,6 +162,11 @@ TEST_F(ClosedGame, OnTheVictoryPageTheLobbyAsksForAPlace) {
 
 TEST_F(ClosedGame, ALesserParcelTakesNobodysPlace) {
     constexpr int GoldenParcel = 70010301;
+    ChestSlotController::KeepWithoutSlot(SmallParcel, {}, {});
+    Start();
+    player->Wait(1);
+    EXPECT_FALSE(IsAsked());
+    EXPECT_EQ(ChestSlotController::GetChestItemId(0), SmallParcel) << "there was a free one";
     for (int waiting : {BigParcel, GoldenParcel}) {
         for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i) ChestSlotController::ReplaceChest(i, waiting, {}, {});
         ChestSlotController::KeepWithoutSlot(BigParcel, {}, {});

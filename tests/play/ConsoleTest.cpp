@@ -99,6 +99,7 @@ TEST_F(Console, HoldsTheFightAndKeepsWhatIsTyped) {
     for (Key key : {Key::W, Key::Digit2, Key::Left}) Hold(key);
     EXPECT_EQ(state(), before);
     EXPECT_TRUE(player->Tap("CloseButton"));
+    EXPECT_EQ(Time::Scale(), 1);
     Hold(Key::Digit2);
     Hold(Key::W);
     EXPECT_NE(state(), before);

@@ -1,6 +1,7 @@
 #include "engine/core/Time.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/login/PlatformStandIn.h"
+#include "game/pages/login/UIAdCountdown.h"
 #include "game/pages/parcels/ChestRevealPopup.h"
 #include "game/pages/results/UIComplete.h"
 #include "game/rules/characters/CharactersController.h"
@@ -182,6 +183,12 @@ TEST_P(Parcels, AnAdvertisementOpensOneAndAnotherDoublesIt) {
     EXPECT_TRUE(player->Tap("ADOpen"));
     player->Wait(1);
     Picture("ad");
+    player->Press(*RectTransform::Of(*Scenes::FindFirst<UIAdCountdown>()->Object().FindChild("Close")));
+    player->Wait(1);
+    EXPECT_FALSE(IsCovered()) << "closed too early";
+    EXPECT_TRUE(player->Tap("TreasureBox01"));
+    player->Wait(0.4f);
+    EXPECT_TRUE(player->Tap("ADOpen"));
     ASSERT_TRUE(player->WaitUntil(IsCovered, 60));
     player->Wait(1);
     int coins = CurrencyController::Get(CurrencyType::Coins);

@@ -171,12 +171,16 @@ TEST_F(RunEnd, WhatIsLeavingTakesNoPress) {
 }
 
 TEST_F(RunEnd, ALevelCanBeBegunAgain) {
+    int coins = CurrencyController::Get(CurrencyType::Coins);
     LevelRewardSessionService::RegisterCollectedCoins(70);
     GameFlowService::ReplayLevel();
     player->Wait(2);
     EXPECT_TRUE(Reaches<UIGame>());
     EXPECT_EQ(LevelRewardSessionService::CollectedCoins(), 0);
     Die();
+    GameFlowService::ExitToMenu();
+    EXPECT_TRUE(Reaches<UIMainMenu>());
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins);
 }
 
 TEST_F(RunEnd, TwoRevivesThenDefeat) {
@@ -454,6 +458,7 @@ TEST_F(RunEnd, NoBetterParcelIsLostUnasked) {
 }
 
 TEST_F(RunEnd, DiamondsOpenTheParcelAtOnce) {
+    ChestSlotController::KeepWithoutSlot(70010201, {}, {});
     UIController::GetPage<UIComplete>()->SetData({.droppedChestItemId = 70010201});
     UIController::HidePage<UIGame>();
     UIController::ShowPage<UIComplete>();
@@ -466,6 +471,7 @@ TEST_F(RunEnd, DiamondsOpenTheParcelAtOnce) {
     CurrencyController::Add(CurrencyType::Diamonds, 1);
     EXPECT_TRUE(player->Tap("NewOpen"));
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 0);
+    EXPECT_EQ(ChestSlotController::ChestWithoutSlot(), 0) << "not given a second time";
     EXPECT_TRUE(Reaches<UIMainMenu>());
     player->Wait(1.5f);
     player->Picture("page-parcel-opened");
