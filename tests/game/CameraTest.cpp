@@ -113,7 +113,6 @@ TEST_F(CameraTest, ShakesAlikeAtEveryFrameRate) {
 }
 
 TEST_F(CameraTest, PreviewsWaitForEachOtherAndReturnTheView) {
-    PreviewCamera::Initialise();
     auto watch = [](double seconds) {
         for (double time = 0; time < seconds; time += 0.02) {
             Vector3 last = View().Position();

@@ -96,6 +96,7 @@ void PreviewCamera::CameraCase::UpdateMoveTime(Vector3 startPosition) {
 
 void PreviewCamera::Initialise() {
     target = &SceneObject::Create("[PREVIEW CAMERA TARGET]");
+    ++shownNumber;
     isActive = false;
     waiting.clear();
     finished.clear();
@@ -111,6 +112,7 @@ void PreviewCamera::Focus(CameraCase wish) {
             Control::EnableMovementControl();
         });
     }
+    if (!target) Initialise();  // the last scene's is gone with it
     if (isActive) return waiting.push_back(std::move(wish));
     isActive = true;
     ResetTargetPosition();
