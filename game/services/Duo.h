@@ -79,7 +79,7 @@ struct DuoColor {
     Color firstValue, secondValue;
 
     // A colour on the way from one to the other.
-    Color Random() const { return Engine::Lerp(firstValue, secondValue, Random::Value()); }
+    Color RandomBetween() const { return Engine::Lerp(firstValue, secondValue, Random::Value()); }
     BOOST_DESCRIBE_CLASS(DuoColor, (), (firstValue, secondValue), (), ())
 };
 

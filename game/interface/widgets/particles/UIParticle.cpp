@@ -18,7 +18,7 @@ void UIParticle::Init(UIParticleSettings& newSettings, float headStart, Vector2 
     lifetime = settings->lifetime.Random();
     velocity = StartVelocity(position, direction);
     dumping = settings->dumping.Random();
-    startColor = settings->startDuoColor.Random();
+    startColor = settings->startDuoColor.RandomBetween();
     image->SetColor(settings->colorOverLifetime ? startColor * settings->colorOverLifetimeGradient.At(0) : startColor);
     angularVelocity = settings->rotationOverLifetime ? settings->angularSpeed.Random() : 0;
     startSize = settings->startSize.Random();
