@@ -22,8 +22,6 @@ public:
     void OnFrame() override;
     void OnDisabled() override;
 
-    Selectable* SelectedControl() const { return selected.Get(); }
-
 private:
     using Row = std::vector<Selectable*>;
 
