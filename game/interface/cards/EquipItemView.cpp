@@ -33,7 +33,7 @@ std::string EquipItemView::PowerOf(const ItemData& item) {
     const ItemTableRow* row = ItemTable::Get(item.ItemId);
     if (row && row->BigType == BigType::Equipment && item.InstanceId == 0) return "?";  // decided when he gets it
     if (row && row->BigType == BigType::Equipment)
-        return fmt::format("{:.2f}%", 100 * FightValueHelper::CalcTermFightValueWithAttributeLinkedBuffs(item.Terms()));
+        return fmt::format("{:.2f}%", 100 * FightValueHelper::CalcWearFightPowerRatio(item));
     return LocalizedNumberFormatter::Format(FightValueHelper::CalcEquipFightValue(item));
 }
 

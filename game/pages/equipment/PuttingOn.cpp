@@ -16,10 +16,6 @@ using namespace Engine;
 
 namespace {
 
-float BonusOf(const ItemData& gear) {
-    return FightValueHelper::CalcTermFightValueWithAttributeLinkedBuffs(gear.Terms());
-}
-
 float WidthOnScreen(const RectTransform& rect) {
     auto corners = rect.WorldCorners();
     return Distance(corners[1], corners[2]);
@@ -73,7 +69,7 @@ std::optional<std::int64_t> PuttingOn::PowerChangeBy(const ItemData& item) {
     float gear = 1 + FightValueHelper::CalcEquippedWearFightPowerRatio();
     if (WeaponOf(item))
         weapons += gain([](const ItemData& piece) { return FightValueHelper::CalcEquipFightValue(piece); });
-    else gear += gain(BonusOf);
+    else gear += gain(&FightValueHelper::CalcWearFightPowerRatio);
     return static_cast<std::int64_t>(gear * weapons) - HeroSlots::GetCurrentRoleShowPlayerPower();
 }
 

@@ -33,8 +33,8 @@ bool BetterGearRedDotSync::IsBetterThanWorn(const ItemData& piece) {
     std::optional<int> slot = row ? EquipmentWearSlots::TryGetSlotIndex(row->SmallType) : std::nullopt;
     if (!slot) return false;
     const ItemData* worn = EquipmentWearSlots::TryGetEquippedItem(*slot);
-    auto power = &FightValueHelper::CalcTermFightValueWithAttributeLinkedBuffs;
-    return !worn || power(piece.Terms()) > power(worn->Terms());
+    auto gain = &FightValueHelper::CalcWearFightPowerRatio;
+    return !worn || gain(piece) > gain(*worn);
 }
 
 }

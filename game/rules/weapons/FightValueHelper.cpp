@@ -102,8 +102,12 @@ float FightValueHelper::CalcEquippedWearFightPowerRatio() {
     float ratio = 0;
     for (int slot = 0; slot < EquipmentWearSlots::SlotCount; ++slot)
         if (const ItemData* worn = EquipmentWearSlots::TryGetEquippedItem(slot))
-            ratio += CalcTermFightValueWithAttributeLinkedBuffs(worn->Terms());
+            ratio += CalcWearFightPowerRatio(*worn);
     return ratio;
+}
+
+float FightValueHelper::CalcWearFightPowerRatio(const ItemData& gear) {
+    return CalcTermFightValueWithAttributeLinkedBuffs(gear.Terms());
 }
 
 int FightValueHelper::GetMaxLevel(const ItemData& item) {

@@ -27,6 +27,7 @@ public:
     static std::int64_t CalcCurrentPlayerFightPowerLong();  // rounded down
     static float CalcEquippedWeaponBarFightPower();
     static float CalcEquippedWearFightPowerRatio();
+    static float CalcWearFightPowerRatio(const ItemData& gear);  // what one piece adds to that
 
     // The piece in the inventory that a weapon of the roster stands for; empty when the player has none.
     static ItemData* TryPickInventoryItemForWeapon(const WeaponData& weapon);

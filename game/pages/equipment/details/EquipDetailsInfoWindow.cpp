@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/ComponentType.h"
+#include "game/interface/cards/EquipItemView.h"
 #include "game/interface/cards/ItemPicture.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIController.h"
@@ -12,7 +13,6 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/tables/AttributeIndexId.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/rules/weapons/FightValueHelper.h"
 #include "game/rules/weapons/WeaponDamage.h"
 #include "game/rules/weapons/WeaponUpgradeChecker.h"
 
@@ -37,8 +37,7 @@ void EquipDetailsInfoWindow::ShowHeader(const ItemData& item) {
     ItemDetailsPage::ShowHeader(item);
     const ItemTableRow* row = ItemTable::Get(item.ItemId);
     ItemPicture::Show(*showItemIcon, row ? row->Icon : "");
-    float share = FightValueHelper::CalcTermFightValueWithAttributeLinkedBuffs(item.Terms());
-    powerCountText->SetText(LanguageTable::Format("ui-ItemInfo-Power-Number", fmt::format("{:.2f}%", share * 100)));
+    powerCountText->SetText(LanguageTable::Format("ui-ItemInfo-Power-Number", EquipItemView::PowerOf(item)));
 }
 
 void EquipDetailsInfoWindow::ShowStatistics(const ItemData& item) {
