@@ -9,13 +9,19 @@ namespace {
 
 // How a cell is written. A column's word in the list below is one of these, with "?" where the cell may be empty.
 struct Format {
-    std::string_view name;
+    std::string_view name, example;
     int joined = 0;       // numbers joined by "+", 0: any count
     bool isList = false;  // several of them with ";"
 };
 constexpr Format Formats[] = {
-    {"number", 1}, {"numbers", 1, true}, {"pair", 2},        {"pairs", 2, true},
-    {"triple", 3}, {"triples", 3, true}, {"fours", 4, true}, {"sum", 0},
+    {"number", "7", 1},
+    {"numbers", "7;8", 1, true},
+    {"pair", "7+8", 2},
+    {"pairs", "7+8;9+1", 2, true},
+    {"triple", "7+8+9", 3},
+    {"triples", "7+8+9;1+2+3", 3, true},
+    {"fours", "7+8+9+1", 4, true},
+    {"joined", "7+8+9", 0},
 };
 
 struct TableColumns {
@@ -43,8 +49,8 @@ constexpr TableColumns Tables[] = {
     {"EquipRandomValueTermTable",
      "ID:number Term:text RandomValueZone:qualities Type:number Value:number "
      "Probability:number"},
-    {"FunctionUnlock", "ID:number Des:any TargetTypeParam:sum"},
-    {"GlobeTable", "ID:number Des:any Value:sum"},
+    {"FunctionUnlock", "ID:number Des:any TargetTypeParam:pair"},
+    {"GlobeTable", "ID:number Des:any Value:joined"},
     {"IdleTalk", "Id:number LanguageId:text Role:number RandomWeight:number"},
     {"ItemTable",
      "ItemId:number TextId:text Description:text Icon:text TextDesc:text Quality:number BigType:number "
@@ -55,7 +61,7 @@ constexpr TableColumns Tables[] = {
      "WeaponLevelMin:number WeaponLevelMax:number Exp:number Star:number DropWeaponsId:numbers "
      "TrialItem:triple? TrialValue:triple? TrialItemGoods:triple?"},
     {"MainTaskTable",
-     "ID:number Name:text TextParam:text Des:any NeedHistoryRecord:number TargetTypeParam:sum "
+     "ID:number Name:text TextParam:text Des:any NeedHistoryRecord:number TargetTypeParam:joined "
      "TaskProgress:number RewardItems:pairs JumpID:any"},
     {"MonthlyCardTable",
      "ID:number CardName:text BuyItemConfig:pairs PrivilegeText:any PrivilegeId:numbers "
@@ -132,6 +138,12 @@ bool IsWritten(std::string_view cell, std::string_view format) {
     return found != std::end(Formats) && AreNumbers(cell, *found);
 }
 
+std::string Describe(std::string_view format) {
+    format = format.substr(0, format.find('?'));
+    auto found = std::ranges::find(Formats, format, &Format::name);
+    return found == std::end(Formats) ? std::string(format) : fmt::format("like {}", found->example);
+}
+
 }
 
 void CheckCells(Content& content) {
@@ -153,7 +165,7 @@ void CheckCells(Content& content) {
             for (const Row& row : found->second.rows)
                 for (std::size_t i = 0; i < columns.size(); ++i)
                     content.Require(IsWritten(row.Text(columns[i]), words[i]), row, "{} is \"{}\", not {}", columns[i],
-                                    row.Text(columns[i]), words[i]);
+                                    row.Text(columns[i]), Describe(words[i]));
         }
     }
     for (const auto& [name, table] : content.Tables())

@@ -45,8 +45,8 @@ const std::vector<Mistake> Mistakes = {
     {"tables/ItemTable", "10000001", "Description", "Coins\r", "LF alone"},
     {"tables/ItemTable", "70010101", "Description", "Small, brown", "more cells than columns"},
     {"tables/ItemTable", "10000001", "Description", "so-called \"coins\"", "quotes stand around a cell"},
-    {"tables/ItemTable", "10000001", "Quality", "good", "Quality is \"good\", not number"},
-    {"tables/DropPoolTable", "10100", "MustDropItem", "30000101+4", "not triples?"},
+    {"tables/ItemTable", "10000001", "Quality", "good", "Quality is \"good\", not like 7"},
+    {"tables/DropPoolTable", "10100", "MustDropItem", "30000101+4", "not like 7+8+9;1+2+3"},
     {"tables/EquipRandomValueTermTable", "1", "RandomValueZone", "1+2;3+4", "not qualities"},
     // Ids and texts
     {"tables/ItemTable", "10000002", "ItemId", "10000001", "ItemId 10000001 is there twice"},
@@ -125,6 +125,7 @@ const std::vector<Mistake> Mistakes = {
     {"tables/ShopItemConfig", "3", "GoodsPrice", "10000002+1", "mint money"},
     {"tables/PaySku", "gems_1", "Price", "700", "not that of gems_1"},
     {"tables/PaySku", "gems_1", "PaySKU", "gems_0", "PaySku has no row gems_1"},
+    {"tables/MonthlyCardTable", "90000001", "CardTime", "0", "paid for nothing"},
     {"tables/MonthlyCardTable", "90000001", "GoodsPrice", "10000002+500", "not that of pass_1"},
     {"tables/BossMoney", "1", "Money", "5+100", "there is no item 5"},
     {"tables/GlobeTable", "23", "Value", "1+6+20030401+1+60", "last level of a world"},
@@ -137,7 +138,7 @@ const std::vector<Mistake> Mistakes = {
     {"tables/IdleTalk", "1", "RandomWeight", "0", "RandomWeight"},
     {"tables/IdleTalk", "1", "Role", "3", "Role is 1"},
     {"tables/FunctionUnlock", "101", "TargetTypeParam", "1+2", "7+level"},
-    {"tables/FunctionUnlock", "301", "ID", "shop", "ID is \"shop\", not number"},
+    {"tables/FunctionUnlock", "301", "ID", "shop", "ID is \"shop\", not like 7"},
     {"tables/FunctionUnlock", "301", "ID", "302", "301 never opens"},
 };
 

@@ -90,9 +90,8 @@ void CheckDoors(Content& content) {
         if (int id = static_cast<int>(door); !content.Find("tables/FunctionUnlock", "ID", id))
             content.Refuse("tables/FunctionUnlock.csv", fmt::format("{} never opens", id));
     for (const Row& door : content.Rows("tables/FunctionUnlock")) {
-        std::vector<int> condition = door.Lists("TargetTypeParam")[0];
-        content.Require(condition.size() == 2 && condition[0] == 7, door,
-                        "only the player's level unlocks, \"7+level\"");
+        int condition = door.Lists("TargetTypeParam")[0][0];
+        content.Require(condition == 7, door, "only the player's level unlocks, \"7+level\"");
     }
 }
 
@@ -101,6 +100,7 @@ void CheckDoors(Content& content) {
 void CheckLobby(Content& content) {
     for (const Row& goods : content.Rows("tables/ShopItemConfig")) CheckGoods(content, goods);
     for (const Row& pass : content.Rows("tables/MonthlyCardTable")) {
+        content.Require(pass.Number("CardTime") > 0, pass, "a pass for no days would be paid for nothing");
         for (const char* column : {"BuyItemConfig", "DailyReward"})
             for (const std::vector<int>& item : pass.Lists(column)) content.RequireItem(item[0], pass);
         CheckPrice(content, pass);

@@ -2,6 +2,7 @@
 
 #include "game/rules/shop/DailyDeals.h"
 #include "game/rules/shop/PaySkuPriceService.h"
+#include "game/rules/shop/ShoppingMenuSave.h"
 #include "game/rules/shop/VipMonthlyCard.h"
 #include "tests/game/GameTest.h"
 
@@ -77,6 +78,12 @@ TEST_F(ShopRulesTest, APassTellsWhatItIsGoodFor) {
         told += fmt::format("{} '{}' {}, ", entry.PrivilegeId, entry.Text, entry.RewardItemId);
     EXPECT_EQ(told, "1 'fast' 10000002, 2 'cheaper for {0} days' 0, 3 '' 0, ");
     EXPECT_EQ(VipMonthlyCard::GetMonthlyCardPrivilegeText(), "fast\ncheaper for 30 days");
+}
+
+TEST_F(ShopRulesTest, APassForNoDaysIsHeldByNobody) {
+    StartWith("MonthlyCardTable", "ID,CardTime\n90000001,0");
+    ShoppingMenuSave::Get().VipActiveEndUtcTicks = 2 * Clock::UtcTicks();  // bought when it had some
+    EXPECT_EQ(VipMonthlyCard::GetVipRemainingDays(), 0);
 }
 
 TEST_F(ShopRulesTest, AStoreTellsItsOwnPrices) {

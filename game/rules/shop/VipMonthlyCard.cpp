@@ -26,8 +26,10 @@ std::int64_t Today() { return Clock::UtcTicks() / TicksPerDay; }
 const MonthlyCardConfigRow* VipMonthlyCard::GetVipMonthlyCardRow() { return MonthlyCardTable::Get(VipMonthlyCardId); }
 
 int VipMonthlyCard::GetVipRemainingDays() {
+    const MonthlyCardConfigRow* card = GetVipMonthlyCardRow();
+    if (!card || card->CardTime <= 0) return 0;
     std::int64_t lastDay = ShoppingMenuSave::Get().VipActiveEndUtcTicks / TicksPerDay;
-    return GetVipMonthlyCardRow() ? static_cast<int>(std::max<std::int64_t>(lastDay - Today(), 0)) : 0;
+    return static_cast<int>(std::max<std::int64_t>(lastDay - Today(), 0));
 }
 
 void VipMonthlyCard::SyncVipActiveState() {
