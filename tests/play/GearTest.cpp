@@ -184,6 +184,9 @@ TEST_F(Gear, AfterADefeatTheWayLeadsToTheStrongestGunThatCanBeRaised) {
     UIController::HidePage<UIGame>();
     UIController::ShowPage<UIFailPanel>();
     player->Wait(5);
+    const SceneObject& failure = UIController::GetPage<UIFailPanel>()->Object();
+    EXPECT_TRUE(failure.FindDeep("UpgradeWeapons")->FindChild("tip")->IsActive());
+    EXPECT_FALSE(failure.FindDeep("MakeWeapons")->FindChild("tip")->IsActive()) << "there is nothing to make it of";
     EXPECT_TRUE(player->Tap("UpgradeWeapons"));
     EXPECT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<ItemDetailsInfoWindow>(); }, 10));
     const SceneObject& details = UIController::GetPage<ItemDetailsInfoWindow>()->Object();

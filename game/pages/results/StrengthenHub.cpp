@@ -5,6 +5,7 @@
 #include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
+#include "game/interface/framework/RedDotManager.h"
 
 namespace Tolvane {
 
@@ -22,8 +23,8 @@ constexpr float BreathSpeed = 5.3247337f, BreathDepth = 0.05f;
 
 void StrengthenHub::OnCreated() {
     for (const Ref<RectTransform>& rect : cardRects)
-        cards.push_back(
-            {rect, rect->AnchoredPosition(), rect->Object().FindChild("tip"), rect->Object().FindChild("GoText")});
+        cards.push_back({rect, rect->AnchoredPosition(), rect->Object().FindChild("tip"),
+                         rect->Object().FindChild("GoText"), redDotPaths[cards.size()]});
 }
 
 void StrengthenHub::ComeIn() {
@@ -47,6 +48,7 @@ Routine StrengthenHub::BringCards() {
     co_await UnscaledSeconds(delay + SlideSeconds - SlideStagger + TipPause);
     delay = 0;
     for (Card& card : cards) {
+        if (RedDotManager::GetRedDotCount(card.redDotPath) == 0) continue;
         StartRoutine(PopTip(card, delay));
         delay += TipStagger;
     }

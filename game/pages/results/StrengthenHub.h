@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/ui/RectTransform.h"
@@ -8,8 +9,8 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// Three ways to become stronger. Their cards slide in one after the other; then the badges pop up and the labels
-// breathe.
+// Three ways to become stronger. Their cards slide in one after the other; then badges pop up where something can be
+// done at once, and the labels breathe.
 class StrengthenHub : public Component {
 public:
     void ComeIn();
@@ -23,14 +24,16 @@ private:
         Ref<RectTransform> rect;
         Vector2 place;
         Ref<SceneObject> tip, goText;
+        std::string redDotPath;
     };
     Routine BringCards();
     Routine SlideIn(Card card, float delay);
     Routine PopTip(Card card, float delay);
 
     std::vector<Ref<RectTransform>> cardRects;
+    std::vector<std::string> redDotPaths;  // of the pages that they lead to
     std::vector<Card> cards;
-    BOOST_DESCRIBE_CLASS(StrengthenHub, (Component), (), (), (cardRects))
+    BOOST_DESCRIBE_CLASS(StrengthenHub, (Component), (), (), (cardRects, redDotPaths))
 };
 
 }
