@@ -77,7 +77,7 @@ void OnboardingService::ListenToPages() {
     // Time to look again what would help.
     UIController::PageOpened.Add(this, [this](UIPage*, std::type_index page) {
         if (page != typeid(UIMainMenu) && page != typeid(UIInventoryMain)) return;
-        ignoredWeapon = 0;
+        if (!IsUnderWay()) ignoredWeapon = 0;  // one thing after the other
         needsAreStale = true;
     });
     InventoryFlowRuntime::Model().ItemsChanged.Add(this, [this] { needsAreStale = true; });

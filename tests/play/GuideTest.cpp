@@ -320,6 +320,23 @@ TEST_P(GuidedPlayer, WhoIgnoresThemPlaysOnAndIsLeftAlone) {
     EXPECT_EQ(Bubble(), "") << "nobody stands there pointing for ever";
 }
 
+TEST_P(GuidedPlayer, WhatABubbleBeginsItGoesOnWith) {
+    GetCloth();
+    GetGun();
+    ASSERT_TRUE(WaitForBubble());
+    player->Wait(0.6f);
+    ASSERT_TRUE(player->Tap("SetBtn")) << "he leaves the new gun for later";
+    player->Wait(0.5f);
+    ASSERT_TRUE(player->Tap("Return"));
+    Model().AddItem(Coins, 100, 0);
+    for (const char* text : {"tut_workshop_open_equip", "tut_workshop_open_make"}) {
+        ASSERT_TRUE(WaitForBubble());
+        player->Wait(0.6f);
+        EXPECT_EQ(Bubble(), LanguageTable::Get(text));
+        FollowBubble();
+    }
+}
+
 // The phone takes the game away in the middle of a guide: it begins again, unless its lesson has been learned.
 TEST_P(GuidedPlayer, WhoClosesTheGameFindsTheWayAgain) {
     struct Case {
