@@ -22,6 +22,10 @@ public:
     void SetOutline(float width, const Color& color);
     const Color& OutlineColor() const { return outlineColor; }
 
+    // Behind other figures its shape is seen through them in this colour; without alpha it is not.
+    const Color& ShapeBehindFigures() const { return shapeBehindFigures; }
+    void SetShapeBehindFigures(const Color& color) { shapeBehindFigures = color; }
+
     // By its material: blended with what is behind it, or solid, with light and shadow.
     bool IsSeeThrough() const override;
     bool IsSolid() const { return !IsSeeThrough(); }
@@ -35,8 +39,9 @@ private:
     Ref<Mesh> mesh, shadowMesh;
     bool castsShadow = true;
     float outlineWidth = 0;
-    Color outlineColor = Color::Hex("#2B1838");
-    BOOST_DESCRIBE_CLASS(MeshRenderer, (Renderer), (), (), (mesh, shadowMesh, castsShadow, outlineWidth, outlineColor))
+    Color outlineColor = Color::Hex("#2B1838"), shapeBehindFigures = Color::Clear;
+    BOOST_DESCRIBE_CLASS(MeshRenderer, (Renderer), (), (),
+                         (mesh, shadowMesh, castsShadow, outlineWidth, outlineColor, shapeBehindFigures))
 };
 
 }

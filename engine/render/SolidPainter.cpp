@@ -165,6 +165,8 @@ void SolidPainter::Collect(const View& view) {
         Thing thing{shown, &mesh, shown->HasOutline(), LookOf(*shown, view)};
         (mesh.IsSkinned() ? bentThings : plainThings).push_back(thing);
     }
+    auto isHidden = [](const Thing& thing) { return thing.renderer->ShapeBehindFigures().a <= 0; };
+    std::ranges::stable_partition(bentThings, isHidden);
     std::ranges::stable_sort(plainThings, {}, [](const Thing& thing) { return std::tuple(thing.mesh, thing.hasLine); });
 }
 
@@ -198,12 +200,28 @@ void SolidPainter::DrawBent(const View& view, const Lighting& lighting) {
         matrices.resize(std::min(matrices.size(), MostBones));
         for (const Matrix4& matrix : matrices) Append(values, matrix);
         Send(bones, values);
-        values.clear();
-        for (const Color& part : {thing.look.tint, thing.look.cover, thing.look.line}) Append(values, part);
-        Send(look, values);
+        if (thing.renderer->ShapeBehindFigures().a > 0) DrawShapeBehindFigures(thing);
+        SendLook(thing.look);
         thing.mesh->Draw(thing.hasLine);
         ++drawCalls;
     }
+}
+
+// So far only other figures are in the picture, and not yet he himself.
+void SolidPainter::DrawShapeBehindFigures(const Thing& thing) {
+    glDepthFunc(GL_GREATER);
+    glDepthMask(GL_FALSE);
+    SendLook({thing.look.tint, thing.renderer->ShapeBehindFigures().WithAlpha(1), thing.look.line});
+    thing.mesh->Draw(false);
+    glDepthMask(GL_TRUE);
+    glDepthFunc(GL_LESS);
+    ++drawCalls;
+}
+
+void SolidPainter::SendLook(const Look& shown) {
+    values.clear();
+    for (const Color& part : {shown.tint, shown.cover, shown.line}) Append(values, part);
+    Send(look, values);
 }
 
 void SolidPainter::DrawPlain(const View& view, const Lighting& lighting) {

@@ -39,6 +39,8 @@ private:
     static Look LookOf(const MeshRenderer& renderer, const View& view);
     void DrawRooms(const View& view, const Lighting& lighting);
     void DrawBent(const View& view, const Lighting& lighting);
+    void DrawShapeBehindFigures(const Thing& thing);
+    void SendLook(const Look& shown);
     void DrawPlain(const View& view, const Lighting& lighting);
 
     LitProgram plain, bent, room;

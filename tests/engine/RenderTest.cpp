@@ -272,6 +272,24 @@ TEST_F(PictureTest, AFlashTouchesOneCopyOnly) {
     EXPECT_EQ(look(), before);
 }
 
+TEST_F(PictureTest, AShapeIsSeenThroughOtherFiguresAlone) {
+    DressedRoom::AddCamera();
+    SceneObject &hero = Make("model:figures/hero"), &boss = Make("model:figures/bomber-boss");
+    Skin(hero).SetShapeBehindFigures(Color::Hex("#00FF00"));
+    auto greenPixels = [&](Vector3 place) {
+        hero.SetPosition(place);
+        Application::RunFrame(0.016);
+        std::vector<unsigned char> pixels = Read(0, 0, Window::Width(), Window::Height());
+        int count = 0;
+        for (std::size_t i = 0; i < pixels.size(); i += 4) count += pixels[i] < 90 && pixels[i + 1] > 240;
+        return count;
+    };
+    EXPECT_GT(greenPixels({0, 0, 1.5f}), 100);
+    EXPECT_EQ(greenPixels({0, 0, -2.5f}), 0) << "he stands before the boss";
+    boss.SetActive(false);
+    EXPECT_EQ(greenPixels({0, 0, 1.5f}), 0) << "he doesn't shine through himself";
+}
+
 TEST_F(PictureTest, ParticlesLieAmongTheCanvases) {
     auto make = [](const char* text) -> SceneObject& {
         return Clone(*TemplateReader("page").Read(XmlElement::Read(text, "page")));
