@@ -9,6 +9,8 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/services/platform/AdsManager.h"
+#include "game/services/platform/HalvaneBridge.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/weapons/WeaponsController.h"
 #include "tests/TestData.h"
@@ -228,6 +230,25 @@ TEST_P(Parcels, NobodyHasToWaitForAnAdvertisement) {
     player->Wait(20);
     EXPECT_FALSE(IsCovered());
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), expected);
+}
+
+// It would bring another one before this one has been seen.
+TEST_P(Parcels, WhoOpensOneSeesNoAdvertisementForAnother) {
+    PlatformStandIn::behaviour.hasAds = false;
+    EXPECT_TRUE(player->Tap("TreasureBox01"));
+    player->Wait(0.4f);
+    EXPECT_TRUE(player->Tap("ADOpen"));
+    player->Wait(0.5f);
+    ChestSlotController::CompleteOpeningWithoutCost(1);
+    EXPECT_TRUE(player->Tap("TreasureBox02"));
+    player->Wait(1);
+    ASSERT_TRUE(IsCovered());
+    PlatformStandIn::behaviour = {};
+    for (std::string_view alias : AdsManager::RewardedAdSlotAliases)
+        HalvaneBridge::OnAdLoadStateChanged.Raise({AdsManager::ResolveRewardedStubAdPosId(alias), AdLoadState::Cached});
+    player->Wait(0.5f);
+    EXPECT_FALSE(AdsManager::IsShowing());
+    EXPECT_EQ(ChestSlotController::PendingOpenChest()->chestItemId, BigParcel);
 }
 
 TEST_P(Parcels, TheLastMinuteIsFree) {

@@ -54,6 +54,7 @@ void ChestRevealPopup::ShowStage(ChestOpenFlowStage shown) {
 // ---- one card after the other ----
 
 void ChestRevealPopup::ShowClosedParcel(int chestItemId) {
+    AdsManager::StopWaiting();  // what it brings would take the place of this one
     ShowStage(ChestOpenFlowStage::BaseReveal);
     const ChestInfoTableRow* info = ChestInfoTable::GetByChestItemId(chestItemId);
     titleText->SetText(LanguageTable::Get(info ? info->ChestName : "label_rewards"));
