@@ -144,6 +144,15 @@ TEST_F(RunEnd, WhoLooksAwayMissesNothing) {
     EXPECT_EQ(Time::Scale(), 0) << "until he says so";
     ASSERT_TRUE(player->Tap("RecoverBtn"));
     EXPECT_EQ(Time::Scale(), 1);
+    player->Wait(0.5f);
+    // A phone may hide the game first, and tell of its focus when it is back.
+    Application::ChangePause(true);
+    Application::ChangeFocus(false);
+    Application::ChangePause(false);
+    Application::ChangeFocus(true);
+    player->Wait(0.5f);
+    ASSERT_TRUE(player->Tap("RecoverBtn"));
+    player->Wait(0.5f);
 
     LevelSave::Get().FirstFreeReviveConsumed = true;
     Die();
