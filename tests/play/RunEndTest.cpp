@@ -252,6 +252,19 @@ TEST_F(RunEnd, WhoStillPlaysWhenSheFallsSeesTheOffersFirst) {
 }
 
 TEST_F(RunEnd, WhoTapsOnAndOnLosesAndPaysNothing) {
+    ASSERT_TRUE(player->Tap("PauseBtn"));
+    player->Wait(0.5f);
+    Vector2 leave = GamePlayer::PlaceOf("LeaveBtn");
+    ASSERT_TRUE(player->Tap("RecoverBtn"));
+    player->Wait(1);
+    TapOn(leave, 0.5f);
+    Application::ChangeFocus(false);
+    player->Wait(0.1f);
+    Application::ChangeFocus(true);
+    TapOn(leave, 2);
+    ASSERT_TRUE(player->Tap("RecoverBtn"));
+    player->Wait(0.5f);
+
     CurrencyController::Add(CurrencyType::Diamonds, 1000);
     LevelSave::Get().FirstFreeReviveConsumed = true;
     constexpr Vector2 betweenHisGuns{540, 205};

@@ -3,6 +3,7 @@
 #include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/Sight.h"
 #include "game/interface/framework/Overlay.h"
 #include "game/interface/framework/PageParts.h"
 #include "game/interface/framework/UIBtnsConfirmTips.h"
@@ -54,6 +55,7 @@ void PausePanel::Open() {
     Control::DisableMovementControl();
     ShowMain();
     popUp->Open();
+    Sight::ForgetUntilPause(Object());  // it may open by itself, under a thumb that steers
 }
 
 void PausePanel::Reset() {
