@@ -232,7 +232,7 @@ void OnboardingService::WatchStep(const GuideStep& step) {
         CancelActiveGuide("Pointer hit other target");
 }
 
-// Whoever taps the words means what they point at.
+// Whoever taps the words or the hand means what they point at.
 void OnboardingService::TapTarget() {
     if (!activeTarget) return;
     const Camera* camera = Canvas::Of(activeTarget->Object())->CurrentCamera();
@@ -256,7 +256,7 @@ void OnboardingService::ShowGuideDialog(const GuideStep& step, RectTransform& ta
 
     ScrollIntoView(target);
     // In the lobby a hand taps, and the point makes room for it.
-    constexpr float WidthOfHand = 60;
+    constexpr float WidthOfHand = 40;
     bool hasHand = target.Object().IsBelow(UIController::GetPage<UIMainMenu>()->Object());
     Vector3 offset{hasHand ? WidthOfHand : 0, target.Height() / 2, 0};
     activeDialog = TutorialController::CreateTutorialDialogBoxLocalized(step.textId, "", target.Object(), offset);

@@ -181,6 +181,8 @@ protected:
             hand = Rect::Between(middle - Half, middle + Half);
         }
         std::vector<EventSystem::Hit> hits = EventSystem::HitsAt(Finger());
+        std::erase_if(hits,
+                      [](const EventSystem::Hit& hit) { return hit.object->IsBelow(*Scenes::Find("Dialog Box")); });
         ASSERT_FALSE(hits.empty()) << Bubble();
         const SceneObject* part = EventSystem::FindHandler(hits.front().object.Get(), {PointerEventKind::Click});
         if (const SceneObject* tips = Scenes::Find("clickTips"); tips && part->IsBelow(*tips)) part = tips;

@@ -387,7 +387,15 @@ TEST_F(RunEnd, ANewParcelTakesThePlaceOfAnotherOne) {
     EXPECT_TRUE(player->Tap("TreasureBox02"));
     player->Wait(0.5f);
     EXPECT_TRUE(player->Tap("TreasureBox01"));  // dimmed beside the chosen one
-    EXPECT_TRUE(player->Tap("Change"));
+    for (const char* answer : {"OK", "Cancel"}) {
+        EXPECT_TRUE(player->Tap("Change"));
+        EXPECT_EQ(ChestSlotController::GetChestItemId(1), 70040301) << "a golden one is not given up unasked";
+        player->Wait(0.5f);
+        player->Picture(std::string("page-replace-larger-") + answer);
+        ASSERT_TRUE(player->Tap(std::string("UIBtnsConfirmTips/") + answer + "/abandonbg"));
+        player->Wait(0.5f);
+        if (answer == std::string("OK")) EXPECT_TRUE(player->Tap("TreasureBox01"));
+    }
     EXPECT_EQ(ChestSlotController::GetChestItemId(1), LevelController::LastLootChest().itemId);
     EXPECT_TRUE(Reaches<UIMainMenu>());
 }

@@ -5,7 +5,9 @@
 #include "engine/ui/Button.h"
 #include "game/interface/framework/PageParts.h"
 #include "game/interface/framework/PopUpPanel.h"
+#include "game/interface/framework/UIBtnsConfirmTips.h"
 #include "game/rules/parcels/ChestSlotController.h"
+#include "game/rules/tables/LanguageTable.h"
 
 namespace Tolvane {
 
@@ -46,7 +48,18 @@ Routine ChestReplacementPanel::BringNewParcelTo(float place) {
     });
 }
 
+// Some press the one that they love best, to keep it.
 void ChestReplacementPanel::OnConfirmClicked() {
+    if (!ChestSlotController::IsLargerThanNewOne(selectedSlot)) return Replace();
+    UIBtnsConfirmTips::Warn({.description = LanguageTable::Get("replace_larger_parcel"),
+                             .onConfirm = [this] { Replace(); },
+                             .onCancel = [this] { Select(ChestSlotController::FindLeastChest()); },
+                             .title = {},
+                             .okText = LanguageTable::Get("label_give_up"),
+                             .cancelText = {}});
+}
+
+void ChestReplacementPanel::Replace() {
     ChestSlotController::PutInPlaceOf(selectedSlot);
     Settle();
 }

@@ -22,6 +22,7 @@ private:
     void Select(int index);
     Routine BringNewParcelTo(float place);
     void OnConfirmClicked();
+    void Replace();
     void OnGoWithoutClicked();
     void Settle();
 

@@ -37,16 +37,17 @@ namespace {
 
 constexpr float GrowSeconds = 0.3f, WeaponRowHeight = 330, SecondLineHeight = 241;
 constexpr float ExperienceSeconds = 1.2f, ExperienceDelay = 0.1f;
-constexpr float ButtonFadeSeconds = 0.25f, ButtonDistance = 205;
+constexpr float ButtonFadeSeconds = 0.25f;
 
 ItemAmount PriceOf(int chestItemId) {
     const ChestInfoTableRow* row = ChestLootVisualHelper::ResolveChestInfoRow(nullptr, chestItemId);
     return row ? ItemAmount{row->DiamondItemId, row->DiamondSkipCost()} : ItemAmount{};
 }
 
-void PlaceAt(Button& button, float x) {
+void Span(Button& button, float left, float right) {
     auto* rect = RectTransform::Of(button.Object());
-    rect->SetAnchoredPosition({x, rect->AnchoredPosition().y});
+    rect->SetAnchoredPosition({(left + right) / 2, rect->AnchoredPosition().y});
+    rect->SetWidth(right - left);
 }
 
 }
@@ -121,8 +122,9 @@ void UIComplete::ChooseButtons() {
     openButton->Object().SetActive(isFree);
     claimButton->Object().SetActive(!isFree);
     newOpenButton->Object().SetActive(isForSale);
-    PlaceAt(*claimButton, isForSale ? ButtonDistance : 0);
-    PlaceAt(*newOpenButton, -ButtonDistance);
+    // Where one is used to claiming nothing is paid.
+    if (isForSale) Span(*claimButton, -125, 505);
+    else Span(*claimButton, -190, 190);
     if (isForSale) openCost->Show(PriceOf(run.droppedChestItemId));
 }
 

@@ -206,6 +206,10 @@ int ChestSlotController::GainOverLeastChest() {
     return TierOf(ChestWithoutSlot()) - TierOf(GetChestItemId(FindLeastChest()));
 }
 
+bool ChestSlotController::IsLargerThanNewOne(int slotIndex) {
+    return TierOf(GetChestItemId(slotIndex)) > TierOf(ChestWithoutSlot());
+}
+
 void ChestSlotController::PutInPlaceOf(int slotIndex) {
     if (ChestWithoutSlot() == 0) return;
     Fill(slotIndex, *std::exchange(Saved().WithoutSlot, std::nullopt));

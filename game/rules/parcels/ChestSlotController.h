@@ -74,6 +74,7 @@ public:
     static int FindLeastChest();    // the slot whose parcel is missed least
     // How many sizes larger it is than that one.
     static int GainOverLeastChest();
+    static bool IsLargerThanNewOne(int slotIndex);
     static void PutInPlaceOf(int slotIndex);
     static void GoWithoutIt();
 
