@@ -107,6 +107,7 @@ const std::vector<Mistake> Mistakes = {
     {"tables/WorkShopMakeFunctionTable", "101", "Exp", "0", "Exp must be above 0"},
     {"tables/WorkShopMakeFunctionTable", "101", "NeedItems", "10000001+5", "both material and price"},
     {"tables/WorkShopMakeFunctionTable", "101", "DropPoolId", "5", "there is no drop pool 5"},
+    {"tables/WorkShopMakeFunctionTable", "101", "IsRandomDrop", "1", "question mark"},
     {"tables/WorkShopChangeFunctionTable", "301", "NeedItems", "10010001+9", "gives something else"},
     {"tables/WorkShopMakeFunctionTable", "131", "NeedItems", "10010005+2", "gives back more than it takes"},
     {"tables/WeaponFragmentTypeTable", "Weapon_Pistol_001", "FragmentItemID", "5", "there is no item 5"},

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <set>
 
 #include "tests/content/Rules.h"
 
@@ -29,10 +30,14 @@ void CheckRecipe(Content& content, const Row& recipe) {
     }
     for (const std::vector<int>& cost : price) content.RequireItem(cost[0], recipe);
 
+    std::set<int> products;
     for (const std::vector<int>& id : recipe.Lists("DropPoolId")) {
         content.RequirePool(id[0], recipe);
         const Row* pool = content.Find("tables/DropPoolTable", "DropID", id[0]);
-        if (!pool || type != TakeApart || materials.empty()) continue;
+        if (!pool) continue;
+        for (const char* column : {"MustDropItem", "RandomItem"})
+            for (const std::vector<int>& drop : pool->Lists(column)) products.insert(drop[0]);
+        if (type != TakeApart || materials.empty()) continue;
         // Here the card shows the first of NeedItems as what comes out.
         content.Require(
             std::ranges::any_of(
@@ -40,6 +45,8 @@ void CheckRecipe(Content& content, const Row& recipe) {
                 [&](const std::vector<int>& drop) { return drop[0] == materials[0][0] && drop[1] == materials[0][1]; }),
             recipe, "the card shows {} of {}, pool {} gives something else", materials[0][1], materials[0][0], id[0]);
     }
+    content.Require(recipe.Number("IsRandomDrop") == (products.size() > 1), recipe,
+                    "the card may bear a question mark only where several things can come out");
 }
 
 // ---- nothing pays itself back ----
