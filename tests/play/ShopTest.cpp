@@ -6,6 +6,7 @@
 #include "game/pages/equipment/details/ItemDetailsAttrView.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/login/PlatformStandIn.h"
+#include "game/pages/parcels/UIChestPreviewTips.h"
 #include "game/pages/shop/UIShoppingMenu.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/CurrencyController.h"
@@ -138,6 +139,12 @@ TEST_F(Shop, EveryPriceIsTakenOnceAndOnlyForItsGoods) {
         EXPECT_EQ(Diamonds(), std::abs(diamonds)) << card;
     }
     EXPECT_FALSE(Tap("GoldCoinDiscount/GoldCard01/BuyText")) << "once in eight hours";
+    Have(1000, 1000);
+    EXPECT_TRUE(Tap("TrerasureBox/ShowPanel01"));
+    player->Wait(0.5f);
+    EXPECT_TRUE(UIController::IsDisplayed<UIChestPreviewTips>()) << "what a parcel may hold is read before it is paid";
+    EXPECT_TRUE(player->Tap("UI ChestPreviewTips/Popup/SpoilsOfWarBG/Close"));
+    EXPECT_EQ(Diamonds(), 1000);
 
     const auto& save = ShoppingMenuSave::Get();
     const ShopItemConfigRow* deal = DailyDeals::GetRow(2, save.DailyCurrentGoodsIdWeaponCard02);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Label.h"
@@ -16,6 +17,8 @@ public:
     Routine BounceIn();
     // There is no place for it.
     Routine Dim();
+
+    Button& LookButton() const { return *icon->GetComponent<Button>(); }
 
     void OnFrame() override;
 

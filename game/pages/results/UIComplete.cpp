@@ -9,6 +9,7 @@
 #include "game/interface/input/UIGamepadButton.h"
 #include "game/pages/equipment/BackpackNavigation.h"
 #include "game/pages/parcels/ChestReplacementPanel.h"
+#include "game/pages/parcels/UIChestPreviewTips.h"
 #include "game/pages/results/DroppedChest.h"
 #include "game/pages/results/Entrances.h"
 #include "game/pages/results/LostPanel.h"
@@ -56,6 +57,7 @@ void UIComplete::Init() {
     claimButton->Clicked.Add(this, &UIComplete::OnContinueButtonClicked);
     newOpenButton->Clicked.Add(this, &UIComplete::OpenParcelForDiamonds);
     openButton->Clicked.Add(this, &UIComplete::Leave);  // it is open, and the lobby shows what is in it
+    chest->LookButton().Clicked.Add(this, [this] { UIChestPreviewTips::OpenContents(run.droppedChestItemId); });
     lostPanel->GetBtn().Clicked.Add(this, &UIComplete::OnLostPanelGet);
     lostPanel->AbandonBtn().Clicked.Add(this, &UIComplete::OnLostPanelAbandon);
     changePanel->Init();
