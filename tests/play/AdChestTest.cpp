@@ -100,14 +100,7 @@ TEST_F(AdChest, WhoLeavesBeforeTheAdvertisementIsLoadedSeesNone) {
     } ways[] = {
         {"the pause", [](GamePlayer& player) { EXPECT_TRUE(player.Tap("PauseBtn")); }},
         {"the next room", [](GamePlayer&) { LevelController::OnPlayerExitLevel(); }},
-        {"the lobby",
-         [](GamePlayer& player) {
-             EXPECT_TRUE(player.Tap("PauseBtn"));
-             player.Wait(0.5f);
-             EXPECT_TRUE(player.Tap("LeaveBtn"));
-             player.Wait(0.5f);
-             player.Tap("UIBtnsConfirmTips/Cancel/abandonbg");  // asked only who has found a parcel
-         }},
+        {"the lobby", [](GamePlayer& player) { EXPECT_TRUE(player.LeaveLevel()); }},
     };
     for (const auto& [name, leave] : ways) {
         SCOPED_TRACE(name);

@@ -14,6 +14,7 @@
 #include "game/interface/framework/Overlay.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/lobby/WeaponTryOutPanelPage.h"
+#include "game/pages/login/UIAdCountdown.h"
 #include "game/world/level/LevelController.h"
 #include "tests/FrameRate.h"
 
@@ -84,6 +85,19 @@ bool GamePlayer::StartLevel() {
         Tap("WeaponTryOutPanel/Panel/Close");
     }
     return WaitUntil([] { return LevelController::IsGameplayActive(); }, 1);
+}
+
+bool GamePlayer::LeaveLevel() {
+    if (!Tap("PauseBtn")) return false;
+    Wait(0.5f);
+    if (!Tap("LeaveBtn")) return false;
+    Wait(0.5f);
+    Tap("UIBtnsConfirmTips/Cancel/abandonbg");  // asked only who would lose something
+    return WaitForLobby();
+}
+
+void GamePlayer::CloseAdvertisement() {
+    Press(*RectTransform::Of(*Scenes::FindFirst<UIAdCountdown>()->Object().FindChild("Close")));
 }
 
 SceneObject* GamePlayer::FindShown(std::string_view name) {

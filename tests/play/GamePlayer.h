@@ -33,6 +33,10 @@ public:
     bool WaitForLobby();
     // From there into the level.
     bool StartLevel();
+    // And back by the pause, whatever it costs.
+    bool LeaveLevel();
+    // Before it has earned anything.
+    void CloseAdvertisement();
 
     // Presses what a "/"-path or a name leads to, if it can be seen and is not covered.
     bool Tap(std::string_view objectName) { return Press(objectName, 0); }

@@ -88,11 +88,7 @@ protected:
         player->Steer({});
         EXPECT_TRUE(player->WaitUntil(isFelled, 30));
         Random::SetSource(nullptr);
-        EXPECT_TRUE(player->Tap("PauseBtn"));
-        player->Wait(0.5f);
-        EXPECT_TRUE(player->Tap("LeaveBtn"));
-        player->Wait(1);
-        EXPECT_TRUE(player->WaitForLobby());
+        EXPECT_TRUE(player->LeaveLevel());
         player->Wait(1);
         return hits;
     }

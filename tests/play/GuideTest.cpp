@@ -58,11 +58,7 @@ protected:
         LeaveRun();
     }
     void LeaveRun() {
-        ASSERT_TRUE(player->Tap("PauseBtn"));
-        player->Wait(0.5f);
-        ASSERT_TRUE(player->Tap("LeaveBtn"));
-        player->Wait(0.5f);
-        ASSERT_TRUE(player->WaitForLobby());
+        ASSERT_TRUE(player->LeaveLevel());
         player->Wait(0.5f);
     }
     void WinRun() {

@@ -33,6 +33,19 @@ BaseEnemyBehavior* FindBoss() {
     return nullptr;
 }
 
+// The hero stands there and shoots nobody, six metres before a boss.
+CharacterBehaviour& EnterRoom(GamePlayer& player, int level) {
+    EXPECT_TRUE(player.WaitForLobby());
+    LevelSave::Get().LevelIndex = level;
+    EXPECT_TRUE(player.StartLevel());
+    CharacterBehaviour& hero = *CharacterBehaviour::GetBehaviour();
+    hero.SetInvulnerable(true);
+    hero.SetAttackingAllowed(false);
+    if (BaseEnemyBehavior* boss = FindBoss()) hero.SetPosition(boss->Position() - Vector3::Forward * 6);
+    player.Wait(8);  // until he has dropped in
+    return hero;
+}
+
 }
 
 // Enemies and bosses come from the far end of the room, which is where title and boss bar are. Later they may stand
@@ -49,14 +62,7 @@ TEST_P(HudOverEnemies, CanBeSeenThrough) {
     auto [level, part, faintest, covered] = GetParam();
     std::filesystem::remove_all(TestData("hud"));
     GamePlayer player(TestData("hud"));
-    ASSERT_TRUE(player.WaitForLobby());
-    LevelSave::Get().LevelIndex = level;
-    ASSERT_TRUE(player.StartLevel());
-    CharacterBehaviour& hero = *CharacterBehaviour::GetBehaviour();
-    hero.SetInvulnerable(true);
-    hero.SetAttackingAllowed(false);
-    if (BaseEnemyBehavior* boss = FindBoss()) hero.SetPosition(boss->Position() - Vector3::Forward * 6);
-    player.Wait(8);  // until he has dropped in
+    CharacterBehaviour& hero = EnterRoom(player, level);
     player.Picture(std::string("hud-") + std::to_string(level));
     auto put = [&](Vector3 place) {
         for (int frame = 0; frame < 100; ++frame) {  // until the picture has followed
@@ -80,15 +86,8 @@ INSTANTIATE_TEST_SUITE_P(Parts, HudOverEnemies,
 TEST(HudOverEnemiesUnderAThumb, StaysWholeAndABossReturnsWithWhatHeHasLeft) {
     std::filesystem::remove_all(TestData("hud"));
     GamePlayer player(TestData("hud"));
-    ASSERT_TRUE(player.WaitForLobby());
-    LevelSave::Get().LevelIndex = 5;
-    ASSERT_TRUE(player.StartLevel());
-    CharacterBehaviour& hero = *CharacterBehaviour::GetBehaviour();
-    hero.SetInvulnerable(true);
-    hero.SetAttackingAllowed(false);
+    CharacterBehaviour& hero = EnterRoom(player, 5);
     BaseEnemyBehavior& boss = *FindBoss();
-    hero.SetPosition(boss.Position() - Vector3::Forward * 6);
-    player.Wait(8);
 
     boss.Object().SetPosition(hero.Position() + BehindTheWeapons);
     constexpr std::int64_t Thumb = 1;
@@ -115,14 +114,8 @@ TEST(HudOverEnemiesUnderAThumb, StaysWholeAndABossReturnsWithWhatHeHasLeft) {
 TEST(BossInThePicture, IsWholeWhereverHeFights) {
     std::filesystem::remove_all(TestData("hud"));
     GamePlayer player(TestData("hud"));
-    ASSERT_TRUE(player.WaitForLobby());
-    LevelSave::Get().LevelIndex = 5;
-    ASSERT_TRUE(player.StartLevel());
-    CharacterBehaviour& hero = *CharacterBehaviour::GetBehaviour();
-    hero.SetInvulnerable(true);
+    CharacterBehaviour& hero = EnterRoom(player, 5);
     BaseEnemyBehavior& boss = *FindBoss();
-    hero.SetPosition(boss.Position() - Vector3::Forward * 6);
-    player.Wait(8);
     for (Vector3 place : {Vector3{4.8f, 0, 0}, {-4.8f, 0, 0}, {0, 0, -5}}) {
         for (int frame = 0; frame < 100; ++frame) {
             boss.Object().SetPosition(hero.Position() + place);

@@ -208,10 +208,7 @@ TEST_P(BossSupply, IsFoundAgainAfterALevelButNotAfterAnotherTab) {
     player->Wait(0.5f);
     ASSERT_TRUE(player->StartLevel());
     player->Wait(1);
-    EXPECT_TRUE(player->Tap("PauseBtn"));
-    player->Wait(0.5f);
-    EXPECT_TRUE(player->Tap("LeaveBtn"));
-    ASSERT_TRUE(player->WaitForLobby());
+    ASSERT_TRUE(player->LeaveLevel());
     player->Wait(1.5f);
     EXPECT_TRUE(IsShown("SupplyBtn"));
     EXPECT_TRUE(player->Tap("Equip"));

@@ -1,7 +1,6 @@
 #include "engine/core/Time.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/login/PlatformStandIn.h"
-#include "game/pages/login/UIAdCountdown.h"
 #include "game/pages/parcels/ChestRevealPopup.h"
 #include "game/pages/results/UIComplete.h"
 #include "game/rules/characters/CharactersController.h"
@@ -185,7 +184,7 @@ TEST_P(Parcels, AnAdvertisementOpensOneAndAnotherDoublesIt) {
     EXPECT_TRUE(player->Tap("ADOpen"));
     player->Wait(1);
     Picture("ad");
-    player->Press(*RectTransform::Of(*Scenes::FindFirst<UIAdCountdown>()->Object().FindChild("Close")));
+    player->CloseAdvertisement();
     player->Wait(1);
     EXPECT_FALSE(IsCovered()) << "closed too early";
     EXPECT_TRUE(player->Tap("TreasureBox01"));

@@ -7,7 +7,6 @@
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/login/PlatformStandIn.h"
-#include "game/pages/login/UIAdCountdown.h"
 #include "game/pages/results/UIComplete.h"
 #include "game/pages/results/UIFailPanel.h"
 #include "game/pages/results/UIGameOver.h"
@@ -341,7 +340,7 @@ TEST_F(RunEnd, AnAdClosedTooEarlyRevivesNobody) {
     Die();
     EXPECT_TRUE(player->Tap("ADBtn"));
     player->Wait(1);
-    player->Press(*RectTransform::Of(*Scenes::FindFirst<UIAdCountdown>()->Object().FindChild("Close")));
+    player->CloseAdvertisement();
     player->Wait(1);
     EXPECT_TRUE(UIController::IsDisplayed<UIGameOver>());
     EXPECT_TRUE(player->Tap("ADBtn")) << "another one may be watched to its end";

@@ -92,12 +92,7 @@ TEST_F(ThumbTest, SteersWheneverItCameDown) {
         EXPECT_TRUE(IsWalking()) << "change of hands, " << delay << " s";
         InputDevices::Lift(LeftThumb);
 
-        player->Tap("PauseBtn");
-        player->Wait(0.5f);
-        player->Tap("LeaveBtn");
-        player->Wait(0.5f);
-        player->Tap("UIBtnsConfirmTips/Cancel/abandonbg");  // asked only who has found a parcel
-        ASSERT_TRUE(player->WaitForLobby());
+        ASSERT_TRUE(player->LeaveLevel());
         player->Wait(1);
     }
 }

@@ -4,7 +4,6 @@
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/lobby/WeaponTryOutPanelPage.h"
 #include "game/pages/login/PlatformStandIn.h"
-#include "game/pages/login/UIAdCountdown.h"
 #include "game/pages/shop/UIShoppingMenu.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
@@ -146,7 +145,7 @@ TEST_P(TryOut, AfterTheFirstOneItTakesAnAdvertisementToItsEnd) {
     Picture("ad");
     ASSERT_TRUE(player->Tap("TryOutBtn"));
     player->Wait(0.3f);
-    player->Press(*RectTransform::Of(*Scenes::FindFirst<UIAdCountdown>()->Object().FindChild("Close")));
+    player->CloseAdvertisement();
     player->Wait(0.5f);
     EXPECT_TRUE(UIController::IsDisplayed<WeaponTryOutPanelPage>());
     EXPECT_EQ(Campaign().WeaponTryOutPendingItemId, 0);
@@ -154,10 +153,7 @@ TEST_P(TryOut, AfterTheFirstOneItTakesAnAdvertisementToItsEnd) {
     ExpectPage<UIGame>(5);
     EXPECT_EQ(LentPieces(), 1);
     player->Wait(1);
-    ASSERT_TRUE(player->Tap("PauseBtn"));
-    player->Wait(0.5f);
-    ASSERT_TRUE(player->Tap("LeaveBtn"));
-    ASSERT_TRUE(player->WaitForLobby());
+    ASSERT_TRUE(player->LeaveLevel());
     ExpectOwnWeapons();
     player->Wait(0.5f);
     EXPECT_FALSE(UIController::IsDisplayed<WeaponTryOutPanelPage>()) << "only after a victory";
@@ -179,10 +175,7 @@ TEST_P(TryOut, NobodyBorrowsAWorseCopyOfHisOwnGun) {
     ASSERT_TRUE(player->Tap("WeaponTryOutPanel/Panel/Close")) << "his own one is weaker";
     ExpectPage<UIGame>(1);
     player->Wait(1);
-    ASSERT_TRUE(player->Tap("PauseBtn"));
-    player->Wait(0.5f);
-    ASSERT_TRUE(player->Tap("LeaveBtn"));
-    ASSERT_TRUE(player->WaitForLobby());
+    ASSERT_TRUE(player->LeaveLevel());
     player->Wait(0.5f);
 
     InventoryFlowRuntime::Model().GetItemData(own)->Attributes.Set(AttrKeys::InitLevel, 3);
