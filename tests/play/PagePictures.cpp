@@ -257,6 +257,13 @@ TEST_P(PagePictures, Boss) {
     EXPECT_EQ(bosses, 1);
     const SceneObject& bar = *UIController::GetPage<UIGame>()->Object().FindChild("Top/BossHaemal");
     EXPECT_EQ(bar.GetComponent<CanvasGroup>()->Alpha(), 1);
+    for (int hit = 0; hit < 15; ++hit) {
+        for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies())
+            if (enemy->Tier() == EnemyTier::Boss) enemy->TakeDamage(enemy->MaxHealth() * 0.02f, {}, {0, 0, 1});
+        player->Wait(0.1f);
+    }
+    auto part = [&](const char* name) { return bar.FindChild(name)->GetComponent<Image>()->FillAmount(); };
+    EXPECT_LT(part("Bar/HaemalFill02") - part("Bar/Fill"), 0.15f) << "under steady fire he looks far from beaten";
     for (const Ref<BaseEnemyBehavior>& enemy : ActiveRoom::Enemies())
         if (enemy->Tier() == EnemyTier::Boss) enemy->TakeDamage(enemy->MaxHealth(), {}, {0, 0, 1});
     player->Wait(2);

@@ -120,21 +120,24 @@ void BossBar::ShowFills(float part) {
 }
 
 void BossBar::Follow() {
-    float health = Health();
-    if (std::abs(fill->FillAmount() - health) <= SmallestChange) return;
-    catchingUp.Stop();
-    if (health >= secondFill->FillAmount()) return ShowFills(health);
+    float health = Health(), shown = secondFill->FillAmount();
     fill->SetFillAmount(health);
-    catchingUp = StartRoutine(CatchUp(health));
+    if (health > shown) {
+        catchingUp.Stop();
+        ShowFills(health);
+    } else if (health < shown - SmallestChange && !catchingUp) {
+        catchingUp = StartRoutine(CatchUp());
+    }
 }
 
-Routine BossBar::CatchUp(float health) {
+// Up to what he has by then: under steady fire it would otherwise never begin, and he would look far from beaten.
+Routine BossBar::CatchUp() {
     co_await UnscaledSeconds(CatchUpDelay);
     float start = secondFill->FillAmount();
     co_await Motion::PlayUnscaled(CatchUpSeconds, [=, this](float part) {
-        secondFill->SetFillAmount(Lerp(start, health, 1 - (1 - part) * (1 - part)));
+        secondFill->SetFillAmount(Lerp(start, Health(), 1 - (1 - part) * (1 - part)));
     });
-    if (health <= 0) co_await Leave();
+    if (Health() <= 0) co_await Leave();
 }
 
 Routine BossBar::Leave() {

@@ -30,7 +30,7 @@ private:
     float Health() const;  // as a part of the whole
     void ShowFills(float part);
     void Follow();
-    Routine CatchUp(float health);
+    Routine CatchUp();
     Routine Leave();
 
     Ref<Image> icon, background, fill, secondFill;
