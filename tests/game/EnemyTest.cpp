@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Random.h"
+#include "engine/render/LineRenderer.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
 #include "game/rules/campaign/DynamicDifficultyService.h"
@@ -241,6 +242,17 @@ TEST_F(EnemyTest, TheCaptainsKickLeavesTimeToLearn) {
         Add(EnemyType::BossBomber, hero->Position() + Vector3::Forward * 2);
         EXPECT_TRUE(PassTimeUntil([this] { return IsHurt(); }, 8));
         EXPECT_FLOAT_EQ(hero->CurrentHealth() / hero->MaxHealth(), left) << "after " << defeats << " defeats";
+        Clear();
+    }
+}
+
+TEST_F(EnemyTest, ASnipersLineShowsUntilHeShoots) {
+    for (EnemyType type : {EnemyType::Sniper, EnemyType::BossSniper}) {
+        BaseEnemyBehavior& enemy = Add(type, {0.5f, 0, 10}, {{0.5f, 0, 10}, {0.6f, 0, 10.5f}});
+        const SceneObject& line = enemy.GetComponentInChildren<LineRenderer>(Include::Inactive)->Object();
+        ASSERT_TRUE(PassTimeUntil([&] { return line.IsActive(); }, 8)) << enemy.Object().Name();
+        ASSERT_TRUE(PassTimeUntil([&] { return !line.IsActive(); }, 5)) << enemy.Object().Name();
+        EXPECT_TRUE(Scenes::FindFirst<EnemyBulletBehavior>()) << enemy.Object().Name();
         Clear();
     }
 }

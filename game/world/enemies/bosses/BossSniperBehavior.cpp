@@ -3,8 +3,8 @@
 #include "engine/scene/ComponentType.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/bosses/BossSniperStateMachine.h"
-#include "game/world/enemies/states/AttackingState.h"
 #include "game/world/enemies/states/SniperAimState.h"
+#include "game/world/enemies/states/SniperShotState.h"
 #include "game/world/weapons/bullets/BossSniperBulletBehavior.h"
 #include "game/world/weapons/bullets/EnemyProjectilePoolService.h"
 
@@ -57,7 +57,7 @@ void BossSniperStateMachine::OnCreated() {
             return true;
         };
     };
-    auto shot = std::make_unique<AttackingState>(enemy);
+    auto shot = std::make_unique<SniperShotState>(enemy);
     auto afterShot = [&shot = *shot](BossSniperStates& next) {
         next = BossSniperStates::ChangingPosition;
         return shot.IsFinished();

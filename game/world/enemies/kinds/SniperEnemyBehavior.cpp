@@ -1,10 +1,13 @@
 #include "game/world/enemies/kinds/SniperEnemyBehavior.h"
 
+#include <cmath>
+
 #include "engine/physics/Physics.h"
 #include "engine/scene/ComponentType.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/kinds/SniperStateMachine.h"
 #include "game/world/enemies/states/SniperAimState.h"
+#include "game/world/enemies/states/SniperShotState.h"
 
 namespace Tolvane {
 
@@ -23,8 +26,13 @@ void SniperStateMachine::OnCreated() {
                                     {{shoot, StateTransitionType::OnFinish}}};
 }
 
+std::unique_ptr<AttackingState> SniperStateMachine::MakeAttack() {
+    return std::make_unique<SniperShotState>(static_cast<SniperEnemyBehavior&>(Enemy()));
+}
+
 void SniperEnemyBehavior::OnAnimatorCallback(EnemyCallbackType moment) {
     if (moment == EnemyCallbackType::Hit) {
+        DisableLaser();
         Fire();
         ShowShot(*weaponExit, AudioController::AudioClips().enemySniperShoot);
     }
@@ -37,16 +45,21 @@ void SniperEnemyBehavior::Fire() {
     Shoot(*weaponExit, laserPath.empty() ? Object().Forward() : laserPath.front() - start);
 }
 
-void SniperEnemyBehavior::AimLaser(bool isRed) {
+void SniperEnemyBehavior::AimLaser(float secondsLeft) {
+    constexpr float FlashingSeconds = 0.4f, Flash = 0.2f;
     FindLaserPath();
     std::vector<Vector3> points{weaponExit->Position()};
     points.insert(points.end(), laserPath.begin(), laserPath.end());
     laserRenderer->SetPoints(std::move(points));
-    laserRenderer->SetColor(isRed ? redColor : alertColor, isRed ? redColor : alertColor);
+    bool isBright = secondsLeft < FlashingSeconds && std::fmod(secondsLeft + Flash, Flash) < Flash / 2;
+    const Color& color = isBright ? flashColor : IsRed(secondsLeft) ? redColor : alertColor;
+    laserRenderer->SetColor(color, color);
     laserRenderer->Object().SetActive(true);
 }
 
 void SniperEnemyBehavior::DisableLaser() { laserRenderer->Object().SetActive(false); }
+
+bool SniperEnemyBehavior::IsLaserShown() const { return laserRenderer->Object().IsActive(); }
 
 void SniperEnemyBehavior::FindLaserPath() {
     constexpr float Longest = 300, BeforeTheWall = 0.2f, IntoTheHero = 0.4f, AlmostStraightBack = 0.96f;

@@ -14,11 +14,12 @@ class SniperEnemyBehavior : public ShootingEnemy {
 public:
     void OnAnimatorCallback(EnemyCallbackType moment) override;
 
-    float YellowAimingDuration() const { return yellowAimingDuration; }
-    float RedAimingDuration() const { return redAimingDuration; }
+    float AimingDuration() const { return yellowAimingDuration + redAimingDuration; }
+    bool IsRed(float secondsLeft) const { return secondsLeft <= redAimingDuration; }
     bool IsRedStatic() const { return isRedStatic; }  // once it is red he doesn't follow the hero any more
-    void AimLaser(bool isRed);
+    void AimLaser(float secondsLeft);                 // until he shoots
     void DisableLaser();
+    bool IsLaserShown() const;
 
 protected:
     virtual void Fire();
@@ -32,13 +33,13 @@ private:
     void FindLaserPath();
 
     Ref<LineRenderer> laserRenderer;
-    Color alertColor = Color::Hex("#FF8A1FD0"), redColor = Color::Hex("#FF3355");
+    Color alertColor = Color::Hex("#FF8A1FD0"), redColor = Color::Hex("#FF3355"), flashColor = Color::White;
     float yellowAimingDuration = 0.9f, redAimingDuration = 0.7f;
     bool isRedStatic = true;
     int laserSegments = 1;
     BOOST_DESCRIBE_CLASS(SniperEnemyBehavior, (ShootingEnemy), (), (weaponExit),
-                         (laserRenderer, alertColor, redColor, yellowAimingDuration, redAimingDuration, isRedStatic,
-                          laserSegments))
+                         (laserRenderer, alertColor, redColor, flashColor, yellowAimingDuration, redAimingDuration,
+                          isRedStatic, laserSegments))
 };
 
 }

@@ -9,6 +9,9 @@ class SniperStateMachine : public FighterStateMachine {
 public:
     SniperStateMachine() : FighterStateMachine({.attack = FighterState::Aiming}) {}
     void OnCreated() override;
+
+protected:
+    std::unique_ptr<AttackingState> MakeAttack() override;
     BOOST_DESCRIBE_CLASS(SniperStateMachine, (FighterStateMachine), (), (), ())
 };
 

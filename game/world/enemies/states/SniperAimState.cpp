@@ -1,7 +1,5 @@
 #include "game/world/enemies/states/SniperAimState.h"
 
-#include <cmath>
-
 #include "engine/animation/Animator.h"
 #include "engine/core/Time.h"
 #include "game/world/character/CharacterBehaviour.h"
@@ -17,13 +15,10 @@ void SniperAimState::OnStart() {
 }
 
 void SniperAimState::OnUpdate() {
-    constexpr float TurnsPerSecond = 12, SecondsToRaiseTheGun = 0.25f, BlinkSeconds = 0.4f, Blink = 0.2f;
-    float time = Time::Now() - startAimingTime;
-    float left = Target().YellowAimingDuration() + Target().RedAimingDuration() - time;
-    bool isRed = time >= Target().YellowAimingDuration();
-    if (!isRed || !Target().IsRedStatic()) Target().TurnSlowlyToTarget(TurnsPerSecond);
-    if (time > SecondsToRaiseTheGun) Target().AimLaser(isRed);
-    if (left < BlinkSeconds && std::fmod(left + Blink, Blink) < Blink / 2) Target().DisableLaser();
+    constexpr float TurnsPerSecond = 12, SecondsToRaiseTheGun = 0.25f;
+    float time = Time::Now() - startAimingTime, left = Target().AimingDuration() - time;
+    if (!Target().IsRed(left) || !Target().IsRedStatic()) Target().TurnSlowlyToTarget(TurnsPerSecond);
+    if (time > SecondsToRaiseTheGun) Target().AimLaser(left);
     if (left <= 0 && !CharacterBehaviour::IsDead()) InvokeOnFinished();
 }
 

@@ -5,7 +5,7 @@
 
 namespace Tolvane {
 
-// Follows the hero with a line of light. It turns red, then it stands still, and blinks before the shot.
+// Follows the hero with a line of light. It turns red, then it stands still, and flashes before the shot.
 class SniperAimState : public StateBehavior<SniperEnemyBehavior> {
 public:
     using StateBehavior::StateBehavior;
