@@ -6,6 +6,8 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestOpenFlowController.h"
 #include "game/rules/parcels/ChestSlotPanelController.h"
+#include "game/rules/shop/PlayerPrivilegeService.h"
+#include "game/rules/shop/ShoppingMenuSave.h"
 #include "game/rules/shop/VipMonthlyCard.h"
 #include "tests/game/GameTest.h"
 
@@ -68,6 +70,12 @@ TEST_F(ChestTest, APassHalvesTimeAndPrice) {
     EXPECT_EQ(ChestSlotController::GetSkipCost(0), 1) << "not free before it is ready";
     Wait(1);
     EXPECT_TRUE(ChestSlotController::IsReady(0));
+    ShoppingMenuSave::Get().VipActiveEndUtcTicks = Clock::UtcTicks();
+    EXPECT_FALSE(PlayerPrivilegeService::HasMainChestOpenTimeDiscountPrivilege());
+    EXPECT_TRUE(ChestSlotController::IsReady(0)) << "the pass has run out, and the parcel stays open";
+    ChestSlotController::AddChest(Parcel, {}, {});
+    ChestSlotController::StartOpening(1);
+    EXPECT_EQ(ChestSlotController::GetRemainingSeconds(1), 3600);
 }
 
 TEST_F(ChestTest, APaidParcelIsReadyInTheSameInstant) {

@@ -251,6 +251,10 @@ float ChestSlotController::GetRemainingSeconds(int slotIndex) {
         PersistImmediately();
     }
     std::int64_t remaining = ToTicks(GetEffectiveOpenDurationSeconds(slotIndex)) - (now - slot.StartTimeTicks);
+    // What was twice as fast with a pass stays so when that runs out: no parcel locks itself again.
+    if (!PlayerPrivilegeService::HasMainChestOpenTimeDiscountPrivilege())
+        remaining -= std::max<std::int64_t>(
+            std::min(PlayerPrivilegeService::MainChestOpenTimeDiscountEnd(), now) - slot.StartTimeTicks, 0);
     return static_cast<float>(static_cast<double>(std::max<std::int64_t>(remaining, 0)) / Clock::TicksPerSecond);
 }
 

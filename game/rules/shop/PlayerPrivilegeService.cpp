@@ -12,11 +12,20 @@ namespace {
 
 constexpr int SkipAds = 90001, MainChestOpenTimeDiscount = 90002, MainChestDiamondCostDiscount = 90003;
 
+bool IsPartOfVipCard(int privilegeId) {
+    const MonthlyCardConfigRow* card = VipMonthlyCard::GetVipMonthlyCardRow();
+    return card && std::ranges::count(card->PrivilegeId, privilegeId) > 0;
+}
+
 }
 
 bool PlayerPrivilegeService::HasSkipAdsPrivilege() { return HasPrivilege(SkipAds); }
 
 bool PlayerPrivilegeService::HasMainChestOpenTimeDiscountPrivilege() { return HasPrivilege(MainChestOpenTimeDiscount); }
+
+std::int64_t PlayerPrivilegeService::MainChestOpenTimeDiscountEnd() {
+    return IsPartOfVipCard(MainChestOpenTimeDiscount) ? ShoppingMenuSave::Get().VipActiveEndUtcTicks : 0;
+}
 
 bool PlayerPrivilegeService::HasMainChestDiamondCostDiscountPrivilege() {
     return HasPrivilege(MainChestDiamondCostDiscount);
@@ -31,8 +40,7 @@ bool PlayerPrivilegeService::HasPermanentNoAdsPrivilege() {
 }
 
 bool PlayerPrivilegeService::HasVipPrivilege(int privilegeId) {
-    return VipMonthlyCard::GetVipRemainingDays() > 0 &&
-           std::ranges::count(VipMonthlyCard::GetVipMonthlyCardRow()->PrivilegeId, privilegeId) > 0;
+    return VipMonthlyCard::GetVipRemainingDays() > 0 && IsPartOfVipCard(privilegeId);
 }
 
 void PlayerPrivilegeService::GrantPermanentSkipAdsPrivilege() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 namespace Tolvane {
 
 // What the player has bought beyond things: comforts that last. They come with the pass for as long as it runs; the one
@@ -9,6 +11,7 @@ public:
     // Whatever an advertisement would earn is had at once.
     static bool HasSkipAdsPrivilege();
     static bool HasMainChestOpenTimeDiscountPrivilege();
+    static std::int64_t MainChestOpenTimeDiscountEnd();  // in UTC ticks; it may be over, and 0 is never
     static bool HasMainChestDiamondCostDiscountPrivilege();
 
     // By the number in the table of passes.
