@@ -108,6 +108,7 @@ void GameController::StartPages(Component& root) {
     pages->InitPages();
     // Nobody expects an advertisement for something on the page before, least of all over a question.
     UIController::PageOpened.Add(&root, [](UIPage*, std::type_index) { AdsManager::StopWaiting(); });
+    AdsManager::Loading.Add(&root, [] { FloatTips::Show(LanguageTable::Get("text_ad_loading")); });
     AdsManager::NoneAvailable.Add(&root, [] { FloatTips::Show(LanguageTable::Get("text_ad_not_ready")); });
 }
 

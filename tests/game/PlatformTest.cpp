@@ -130,8 +130,9 @@ TEST_F(PlatformTest, AnAdvertisementThatWasClosedIsNotFollowedByAnother) {
 }
 
 TEST_F(PlatformTest, WaitingForOneCanBeGivenUp) {
-    int toldNone = 0;
+    int toldNone = 0, toldLoading = 0;
     AdsManager::NoneAvailable.Add(&HalvaneBridge::EnsureExists(), [&] { ++toldNone; });
+    AdsManager::Loading.Add(&HalvaneBridge::EnsureExists(), [&] { ++toldLoading; });
     PlatformStandIn::behaviour.hasAds = false;
     Ask("Quenby_AND_Reward_001");
     PassTime(1.2);
@@ -145,6 +146,7 @@ TEST_F(PlatformTest, WaitingForOneCanBeGivenUp) {
     Ask("Quenby_AND_Reward_001");
     PassTime(0.1);
     EXPECT_TRUE(Scenes::Find("Close")) << "the one that came too late is shown now";
+    EXPECT_EQ(toldLoading, 1);
     PassTime(8);
     Ask("Quenby_AND_Reward_001");
     PassTime(16);
@@ -155,6 +157,7 @@ TEST_F(PlatformTest, WaitingForOneCanBeGivenUp) {
     EXPECT_FALSE(AdsManager::StopWaiting()) << "it plays";
     PassTime(8);
     AdsManager::NoneAvailable.Clear();
+    AdsManager::Loading.Clear();
 }
 
 TEST_F(PlatformTest, AnswersAreUnderstoodWhateverTheirShape) {

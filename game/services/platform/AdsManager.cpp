@@ -70,6 +70,7 @@ void AdsManager::ShowRewardBasedVideo(std::function<void(bool)> onDone, std::fun
                                          },
                                      .onClosed = [outcome] { outcome->Finish(outcome->isRewarded); },
                                      .action = action});
+    if (HalvaneAds::IsLoading()) Loading.Raise();
 }
 
 bool AdsManager::StopWaiting() { return HalvaneAds::StopWaiting(); }

@@ -41,8 +41,8 @@ public:
     static bool StopWaiting();
     static bool IsShowing();
 
-    // One was asked for and there is none. Whoever closes one early knows it himself.
-    static inline Event<> NoneAvailable;
+    // One was asked for, and it takes a while; and there is none. Whoever closes one early knows it himself.
+    static inline Event<> Loading, NoneAvailable;
 };
 
 }

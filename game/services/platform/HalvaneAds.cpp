@@ -88,6 +88,7 @@ Routine HalvaneAds::WaitForCache(std::shared_ptr<Session> session) {
 }
 
 bool HalvaneAds::IsShowing() { return active && active->isDispatched; }
+bool HalvaneAds::IsLoading() { return active && !active->isDispatched; }
 
 bool HalvaneAds::StopWaiting() {
     if (IsShowing()) return false;
