@@ -177,7 +177,11 @@ TEST_F(GunTest, AGunThatReachesTheNearestEnemyStandsIn) {
     EXPECT_EQ(after(1.2f), "Weapon_Shotgun_001") << "he is too far away to matter";
     walkTo(8);
     runDry();
-    EXPECT_EQ(after(0.02f), "Weapon_SMG_001") << "at once, and the rifle still comes last";
+    EXPECT_EQ(after(0.02f), "Weapon_Sniper_001") << "at once, and no other gun reaches him";
+    walkTo(5.4f);
+    EXPECT_EQ(after(1.2f), "Weapon_Sniper_001") << "another one hardly would";
+    walkTo(5.2f);
+    EXPECT_EQ(after(0.04f), "Weapon_SMG_001") << "it fires in motion";
 }
 
 TEST_F(GunTest, ALongBarrelDoesNotShootBack) {

@@ -13,11 +13,12 @@ using namespace Engine;
 
 namespace {
 
-// What speaks for a gun, the weightiest first. Who never stands still would fall silent with one that needs it, and such
-// a gun never runs dry there.
+// What speaks for a gun, the weightiest first. Who never stands still would fall silent with one that needs it, and
+// such a gun never runs dry there: it comes after all others that reach the enemy. One that doesn't reach him is silent
+// anyway.
 struct Rank {
+    enum class Use { OutOfReach, AtRest, Always } use = Use::Always;
     bool firesInMotion = true;
-    bool reachesEnemy = true;
     float power = 0;
     auto operator<=>(const Rank&) const = default;
 };
@@ -26,15 +27,16 @@ Rank RankOf(const WeaponData& weapon, float enemyDistance) {
     const WeaponUpgrade* stage = weapon.GetCurrentUpgrade();
     const SceneObject* gunTemplate = stage ? stage->WeaponTemplate() : nullptr;
     const auto* gun = gunTemplate ? gunTemplate->GetComponent<BaseGunBehavior>() : nullptr;
-    return {!gun || gun->FiresInMotion(), !stage || stage->RangeRadius() >= enemyDistance,
-            FightValueHelper::CalcWeaponFightValue(weapon)};
+    bool firesInMotion = !gun || gun->FiresInMotion(), reachesEnemy = !stage || stage->RangeRadius() >= enemyDistance;
+    Rank::Use use = firesInMotion ? Rank::Use::Always : Rank::Use::AtRest;
+    return {reachesEnemy ? use : Rank::Use::OutOfReach, firesInMotion, FightValueHelper::CalcWeaponFightValue(weapon)};
 }
 
-// Of the nearest one in sight; 0 when there is none. The hero's detector sees no farther than the gun in his hand, and a
-// screen shows more or less of the room.
+// Of the nearest one in sight; 0 when there is none. The hero's detector sees no farther than the gun in his hand, and
+// a screen shows more or less of the room.
 float FindEnemyDistance(const CharacterBehaviour& hero) {
     constexpr float Sight = 10;
-    const Vector3 eyes = Vector3::Up;
+    const Vector3 eyes = Vector3::Up * BaseEnemyBehavior::HeightOfFire;
     float nearest = Sight;
     for (const BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) {
         float distance = Distance(hero.Position(), enemy->Position());
@@ -59,7 +61,7 @@ bool WeaponsController::TrySwitchToStandIn() {
     auto mayTakeOver = [=](const WeaponData& other) {
         constexpr float ToSpare = 0.5f;
         bool isStronger = !isEmpty && RankOf(other, 0) > RankOf(*WeaponAt(held), 0);
-        return !isStronger || RankOf(other, distance + ToSpare).reachesEnemy;
+        return !isStronger || RankOf(other, distance + ToSpare).use != Rank::Use::OutOfReach;
     };
     int best = isEmpty ? -1 : held;
     for (int slot = 0; slot < WeaponHudSlotsSave::DefaultHudSlotCount; ++slot) {
