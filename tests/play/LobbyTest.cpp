@@ -10,6 +10,7 @@
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
+#include "game/rules/progression/FunctionUnlockModel.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
@@ -51,6 +52,26 @@ TEST_F(Lobby, ATabWithoutPageSaysThatItIsStillToCome) {
     player->Tap("Reward");
     EXPECT_TRUE(player->StartLevel());
     EXPECT_FALSE(Scenes::Find("Dialog Box")) << "it would stay over the whole run";
+}
+
+TEST_F(Lobby, WhatIsLockedBearsAPadlockUntilItOpens) {
+    Open();
+    auto isLocked = [](const char* button) { return Scenes::Find(button)->FindChild("Lock")->IsActive(); };
+    auto isTold = [] { return Scenes::Find("FloatTips") != nullptr; };
+    EXPECT_TRUE(isLocked("Shop"));
+    ASSERT_TRUE(player->Tap("Shop"));
+    EXPECT_TRUE(isTold());
+    player->Wait(0.6f);
+    ASSERT_TRUE(player->Tap("Equip"));
+    EXPECT_FALSE(isTold()) << "the message belongs to the page that he has left";
+    player->Wait(0.5f);
+    EXPECT_TRUE(isLocked("Make"));
+    ExperienceController::SetLevelDev(3);
+    FunctionUnlockModel::RefreshAllPendingUnlocks();
+    player->Wait(2);
+    EXPECT_FALSE(isLocked("Shop"));
+    EXPECT_FALSE(isLocked("Make"));
+    EXPECT_TRUE(isLocked("Reward")) << "it is still to come";
 }
 
 TEST_F(Lobby, TabsSlideToTheirPageAndBack) {

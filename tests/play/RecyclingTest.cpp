@@ -129,6 +129,16 @@ TEST_P(Recycling, WhatIsLockedOrCarriedStays) {
     Picture("back");
 }
 
+TEST_P(Recycling, WhoLeavesHasChosenNothing) {
+    BackpackNavigation::ShowRecyclePage();
+    for (const char* button : {"starTier1Button", "recycleBackButton", "Recycle", "recycleConfirmButton"}) {
+        player->Wait(1);
+        ASSERT_TRUE(player->Tap(button));
+    }
+    EXPECT_EQ(Weapons().size(), 30u);
+    EXPECT_FALSE(UIController::GetPage<UIRecycle>()->IsRecycleSecondConfirmShown());
+}
+
 TEST_P(Recycling, AGoldenGunThatWasNeverUpgradedIsAskedAfter) {
     std::int64_t golden = model().AddItem(20010501, 1, 1).front()->InstanceId;
     BackpackNavigation::ShowRecyclePage(model().GetItemData(golden));

@@ -10,7 +10,9 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/text/Label.h"
+#include "game/interface/framework/UIController.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/Pool.h"
@@ -46,9 +48,15 @@ public:
         push = std::max(push, height + UnitsBetween - (restPosition.y + risen - moveRoot->Height() / 2));
         return Top();
     }
+    // It belongs to the page that the player has left. One that has only just come tells why he is led elsewhere.
+    void EndIfRead() {
+        constexpr float SecondsToRead = 0.5f;
+        if (Time::UnscaledNow() - shownAt > SecondsToRead) Object().SetActive(false);
+    }
     float Top() const { return moveRoot ? restPosition.y + risen + push + moveRoot->Height() / 2 : 0; }
     void Play(std::string_view text, float seconds) {
         risen = push = pushed = 0;
+        shownAt = Time::UnscaledNow();
         if (auto* label = GetComponentInChildren<Label>(Include::Inactive)) {
             label->SetText(std::string(text));
             MakeRoomFor(*label);
@@ -75,15 +83,30 @@ private:
     Ref<RectTransform> moveRoot;
     Vector2 restPosition;
     float oneLineHeight = 0;
+    float shownAt = 0;
     float risen = 0, push = 0, pushed = 0;  // by itself, and by newer ones: how far it has to go, and how far it is
     RoutineHandle rising;
     BOOST_DESCRIBE_CLASS(FloatTipsView, (Component), (), (), ())
 };
 ENGINE_COMPONENT(FloatTipsView)
 
+namespace {
+
+std::vector<Ref<FloatTipsView>> views;  // from old to new
+
+void OnPageChanged(UIPage* page, std::type_index) {
+    const auto* group = page->GetComponent<CanvasGroup>();
+    if (group && !group->BlocksHits()) return;  // it comes and goes by itself
+    for (const Ref<FloatTipsView>& view : views)
+        if (view) view->EndIfRead();
+}
+
+}
+
 void FloatTips::Show(std::string_view message, float seconds) {
     static int shown = 0;
-    static std::vector<Ref<FloatTipsView>> views;  // from old to new
+    UIController::PageOpened.AddOnce(&OnPageChanged);
+    UIController::PageClosed.AddOnce(&OnPageChanged);
     std::erase_if(views, [](const Ref<FloatTipsView>& view) { return !view || !view->Object().IsActive(); });
     // Who asks again and again gets the same answer, not a pile of them.
     if (!views.empty() && views.back()->IsSaying(message)) return views.back()->Play(message, seconds);

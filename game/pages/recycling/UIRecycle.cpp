@@ -94,6 +94,7 @@ void UIRecycle::Init() {
 
 void UIRecycle::PlayShowAnimation() {
     changeTabGroup->ClearSelection();
+    ForgetSelection();
     RefreshList();
     EndPopIn(listEntrance, *changeWeaponListContent);
     listEntrance = StartRoutine(PopIn(*changeWeaponListContent, 0.04f, 0.25f));

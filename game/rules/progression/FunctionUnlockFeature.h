@@ -19,5 +19,8 @@ enum class FunctionUnlockFeature {
     CommerceContract = 302,
     GameplayBossSupply = 401,
 };
+BOOST_DESCRIBE_ENUM(FunctionUnlockFeature, None, FeatureWorkshop, FeatureMyHq, FeatureClan, FeatureRift, GameplayHunt,
+                    GameplayOperation, GameplayExpedition, GameplayOutpost, CommerceShop, CommerceContract,
+                    GameplayBossSupply)
 
 }
