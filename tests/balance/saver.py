@@ -2,6 +2,7 @@
 
 Everything is rolled and paid as in the game. Fights are those of balance.py, with luck on top.
 """
+import copy
 import functools
 import math
 import random
@@ -54,6 +55,14 @@ class Rules(Tables):
         room = read_asset("levels/" + self.floors[floor]["EnemyData"]).find("enemies")
         return [self.enemy(enemy.get("kind"), enemy.get("isElite") == "true") for enemy in room]
 
+    def usual_power(self, level):
+        """Of the best gun that somebody of this level has."""
+        steps = number_lists(self.constants[24])
+        for (below, power), (above, more) in zip(steps, steps[1:]):
+            if level <= above:
+                return power + (more - power) * max(0, level - below) / (above - below)
+        return steps[-1][1]
+
     def type_of(self, item):
         return int(self.items[item]["BigType"])
 
@@ -81,7 +90,7 @@ class Saver(Player):
 
     def __init__(self, rules, ads=0, wants_pass=False, wants_gun=False, watches_for=None):
         super().__init__(rules)
-        self.watches_for = watches_for  # a weapon of the shop and the stage in which he wants it
+        self.watches_for = watches_for  # weapons of the shop and the stage in which he wants them
         self.ads_per_visit, self.wants_pass, self.pass_end, self.wants_gun = ads, wants_pass, 0, wants_gun
         self.ads_left = self.clock = self.visit = 0
         self.spare = Counter()  # gear in the backpack, by slot and quality
@@ -148,9 +157,9 @@ class Saver(Player):
         for other in others:
             for item, count in self._refund(other) if other is not weapon else ():
                 stock[item] += count
-        grown = Weapon(weapon.id, weapon.made, weapon.level)
+        grown = copy.copy(weapon)
         while grown.level < self._highest_level(grown):
-            stock.subtract(dict(zip((parts, component), self.tables.upgrade_cost[grown.level])))
+            stock.subtract(dict(zip((parts, component), self._cost(grown))))
             if min(stock[parts], stock[component]) < 0:
                 break
             grown.level += 1
@@ -164,7 +173,7 @@ class Saver(Player):
         for family in families.values():
             best = max(family, key=lambda weapon: self._promise(weapon, family))
             spares += [weapon for weapon in family if weapon is not best]
-        fourth = max((weapon for weapon in spares if weapon.level == 1), key=self.strength, default=None)
+        fourth = max((weapon for weapon in spares if weapon.level == weapon.given), key=self.strength, default=None)
         for weapon in spares:
             if weapon is not fourth:
                 self.recycle(weapon)
@@ -189,7 +198,7 @@ class Saver(Player):
         if weapon.level >= self._highest_level(weapon):
             return False
         parts, component = self.tables.weapon_parts[weapon.id]
-        part_count, component_count = self.tables.upgrade_cost[weapon.level]
+        part_count, component_count = self._cost(weapon)
         if self._components(component) < component_count:
             return False
         if weapon is self.main:
@@ -360,7 +369,8 @@ class Saver(Player):
             self.first["gun"] = self.stage
             self.take_weapon(gun)
         if self.watches_for and self.stage >= self.watches_for[1]:
-            self.take_weapon(self.watches_for[0])
+            for offer in self.watches_for[0]:
+                self.take_weapon(offer)
             self.watches_for = None
         if self.clock < self.cycle_end:
             return
@@ -425,7 +435,7 @@ class Saver(Player):
         for slot in ("1", "2"):
             offers = sorted((row for row in self.tables.shop[5] if row["SubId"] == slot),
                             key=lambda row: int(row["Order"]))
-            beats = [self.strength(self._offered(row)) > 1.3 * self.strength(self.main) for row in offers]
+            beats = [self.strength(self.offered(row)) > self.strength(self.main) for row in offers]
             wanted = offers[:beats.index(True) + 1] if any(beats) else []
             if self.has_pass() or self.ads_left >= sum(int(row["NeedAd"]) for row in wanted):
                 for row in wanted:
@@ -433,15 +443,17 @@ class Saver(Player):
                         self.watch_ad()
                     self.take_weapon(row)
 
-    def _offered(self, row):
-        """Some come raised, by the player's level."""
+    def offered(self, row):
+        """Upgraded as far as guns usually are at his level; later upgrades cost double."""
         weapon = Weapon(self.tables.items[number_lists(row["ItemConfig"])[0][0]]["WeaponId"], self.level())
-        level = self.level() * int(row["WeaponLevel"]) // 100
-        weapon.level = weapon.given = max(1, min(level, self._highest_level(weapon)))
+        power = self.tables.usual_power(self.level()) * int(row["WeaponPower"]) / 100
+        while weapon.level < self._highest_level(weapon) and self.power_of(weapon) * self.growth_by_level <= power:
+            weapon.level += 1
+        weapon.given, weapon.price = weapon.level, 2 if weapon.level > 1 else 1
         return weapon
 
     def take_weapon(self, row):
-        self.weapons.append(self._offered(row))
+        self.weapons.append(self.offered(row))
         self.arm()
 
     def take_supply(self):

@@ -8,10 +8,11 @@ Four people come three times a day for ten minutes: one watches no ad, one up to
 save for the pass or for the gun of the shop. Numbers are means of all runs. Ends with 1 when a goal of the economy is missed.
 """
 import csv
+import math
 import random
 import sys
 from bisect import bisect_left
-from collections import Counter
+from collections import Counter, defaultdict
 from itertools import accumulate, islice
 from statistics import mean
 
@@ -111,15 +112,7 @@ def missed_goals(rules, people):
     claims = int(rules.card["CardTime"]) * DAY // int(rules.constants[8])
     if at_once + claims * later >= number_lists(rules.card["GoodsPrice"])[0][1]:
         yield "the pass pays itself back"
-    joys = {"saved for the shop's gun": joy_of_the_gun(people)}
-    for row in rules.shop[5]:
-        if int(row["WeaponLevel"]):
-            item = number_lists(row["ItemConfig"])[0][0]
-            joys["watched for " + rules.items[item]["WeaponId"]] = joy_of_watching(rules, row, people["no ads"][1])
-    for what, joy in joys.items():
-        print("Who has %s shoots %.0f %% harder for ten stages." % (what, 100 * joy - 100))
-        if joy < 1.25:
-            yield "nobody is glad to have %s" % what
+    yield from missed_by_the_shops_guns(rules, people)
     for name, (players, campaigns) in people.items():
         notes = [note for campaign in campaigns for note in campaign]
         hard = {note["number"] for note in notes if note["tries"] > 3}
@@ -138,6 +131,43 @@ def missed_goals(rules, people):
             yield "%s: the tasks stop at number %d" % (name, min(player.task for player in players) + 1)
 
 
+def missed_by_the_shops_guns(rules, people):
+    joy = joy_of_the_gun(people)
+    print("Who has saved for the shop's gun shoots %.0f %% harder for ten stages." % (100 * joy - 100))
+    if joy < 1.25:
+        yield "nobody is glad to have saved for the shop's gun"
+    joy, ahead = gain_of_watching(rules, people["no ads"][1])
+    print("Who watches for all the others at once shoots %.0f %% harder, as people do %.0f stages later." % (
+        100 * joy - 100, ahead))
+    if joy < 1.1:
+        yield "nobody is glad to have watched for the shop's guns"
+    if ahead > 10:
+        yield "who watches for the shop's guns has nothing to play for"
+    price = lambda row: int(row["NeedAd"]) or math.inf
+    for stage in (12, 20, 30, 50, 70):
+        shares = offered_power(rules, stage)
+        print("Stage %d, power beside his best gun: %s" % (stage, ", ".join(
+            "%.2f for %s" % (share, row["NeedAd"] + " ads" if int(row["NeedAd"]) else "diamonds")
+            for row, share in shares)))
+        if any(price(row) < price(other) and share > more for row, share in shares for other, more in shares):
+            yield "stage %d: a cheaper gun of the shop is the better one" % stage
+        if max(share for _, share in shares) > 1.5 or sorted(share for _, share in shares)[2] < 0.9:
+            yield "stage %d: the shop's guns are too good or too bad" % stage
+
+
+def offered_power(rules, stage):
+    """Of each weapon in the shop, as a share of the best that somebody of this stage has."""
+    shares = defaultdict(list)
+    for seed in range(RUNS // 2):
+        random.seed(seed)
+        player = Saver(rules)
+        next(islice(player.play(), stage - 1, None))
+        best = max(map(player.power_of, player.weapons))
+        for i, row in enumerate(rules.shop[5]):
+            shares[i].append(player.power_of(player.offered(row)) / best)
+    return [(row, mean(shares[i])) for i, row in enumerate(rules.shop[5])]
+
+
 def joy_of_the_gun(people):
     """How much stronger the shop's gun makes him than somebody without, in the ten stages after he has bought it."""
     players, campaigns = people["gun"]
@@ -147,15 +177,19 @@ def joy_of_the_gun(people):
     return mean(factors)
 
 
-def joy_of_watching(rules, row, without):
-    """The same for a weapon that the shop offers later, whenever he has watched for it."""
-    factors = []
+def gain_of_watching(rules, without):
+    """The same for all weapons that a cycle of the shop gives for ads, and how many stages later others are as strong.
+    What is left of his old guns goes into the new ones."""
+    offers = [row for row in rules.shop[5] if int(row["NeedAd"])]
+    factors, ahead = [], []
     for seed, campaign in enumerate(without):
         start = 6 + 36 * seed // RUNS
         random.seed(seed)
-        notes = islice(Saver(rules, watches_for=(row, start)).play(), start - 1, start + 9)
+        notes = list(islice(Saver(rules, watches_for=(offers, start)).play(), start - 1, start + 9))
         factors += [note["damage"] / other["damage"] for note, other in zip(notes, campaign[start - 1:])]
-    return mean(factors)
+        stronger = (i for i, other in enumerate(campaign[start - 1:]) if other["damage"] >= notes[0]["damage"])
+        ahead.append(next(stronger, len(campaign) - start))
+    return mean(factors), mean(ahead)
 
 
 def print_power(rules, campaigns):

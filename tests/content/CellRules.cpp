@@ -22,6 +22,7 @@ constexpr Format Formats[] = {
     {"triples", "7+8+9;1+2+3", 3, true},
     {"fours", "7+8+9+1", 4, true},
     {"joined", "7+8+9", 0},
+    {"groups", "7+8+9;1+2", 0, true},
 };
 
 struct TableColumns {
@@ -50,7 +51,7 @@ constexpr TableColumns Tables[] = {
      "ID:number Term:text RandomValueZone:qualities Type:number Value:number "
      "Probability:number"},
     {"FunctionUnlock", "ID:number Des:any TargetTypeParam:pair"},
-    {"GlobeTable", "ID:number Des:any Value:joined"},
+    {"GlobeTable", "ID:number Des:any Value:groups"},
     {"IdleTalk", "Id:number LanguageId:text Role:number RandomWeight:number"},
     {"ItemTable",
      "ItemId:number TextId:text Description:text Icon:text TextDesc:text Quality:number BigType:number "
@@ -71,7 +72,7 @@ constexpr TableColumns Tables[] = {
     {"ShopItemConfig",
      "ShopId:number GoodsId:number Order:number SubId:number IsRandomGoods:number Weight:number "
      "ItemConfig:pair ItemShow:number IsUse:number IsAd:number NeedAd:number DayAdTimes:number "
-     "AdCd:number IsCash:number GoodsPrice:price? PaySKU:any FirstBuyDouble:number WeaponLevel:number"},
+     "AdCd:number IsCash:number GoodsPrice:price? PaySKU:any FirstBuyDouble:number WeaponPower:number"},
     {"SkillBuffTable", "IndexId:number Icon:text TextId:text DescriptionId:text type:pair"},
     {"TrialLevel",
      "ID:number LevelData:text EnemyData:text WorldIndex:number DifficultyName:text NameParam:number "

@@ -129,6 +129,7 @@ const std::vector<Mistake> Mistakes = {
     {"tables/MonthlyCardTable", "90000001", "CardTime", "0", "paid for nothing"},
     {"tables/MonthlyCardTable", "90000001", "GoodsPrice", "10000002+500", "not that of pass_1"},
     {"tables/BossMoney", "1", "Money", "5+100", "there is no item 5"},
+    {"tables/GlobeTable", "24", "Value", "5+900;5+1000", "levels must rise"},
     {"tables/GlobeTable", "23", "Value", "1+6+20030401+1+60", "last level of a world"},
     {"tables/GlobeTable", "23", "Value", "1+4+20050401+1+60", "has no picture"},
     {"tables/MainTaskTable", "1", "ID", "0", "ID must be above 0"},

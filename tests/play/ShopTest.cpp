@@ -13,7 +13,9 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/shop/DailyDeals.h"
+#include "game/rules/shop/WeaponOffer.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/rules/weapons/FightValueHelper.h"
 #include "game/rules/weapons/WeaponDamage.h"
 #include "game/services/SaveController.h"
 #include "tests/TestData.h"
@@ -173,11 +175,12 @@ TEST_F(Shop, WhatDoesNotFitIsNeitherPaidNorWatchedFor) {
     EXPECT_EQ(ShoppingMenuSave::Get().TreasureShowPanelRemainingAds, 2);
 }
 
-TEST_F(Shop, AWeaponBehindABetterOneComesUpgradedAsItsNoteSays) {
+TEST_F(Shop, AWeaponComesUpgradedAsItsNoteSays) {
     constexpr int Lighthouse = 20040301, Card = 501;
     auto& save = ShoppingMenuSave::Get();
     save.WeaponPurchaseGoodsId01 = Card;
     save.WeaponPurchaseAdWatched01 = 4;
+    ExperienceController::SetLevelDev(22);
     player->Wait(0.5f);
     EXPECT_TRUE(Tap("WeaponPurchase/WeaponCard01"));
     player->Wait(0.5f);
@@ -191,9 +194,27 @@ TEST_F(Shop, AWeaponBehindABetterOneComesUpgradedAsItsNoteSays) {
     std::vector<ItemData*> weapons = InventoryFlowRuntime::Model().GetItemDatas(InventoryTab::Weapons);
     auto got = std::ranges::find(weapons, Lighthouse, &ItemData::ItemId);
     ASSERT_NE(got, weapons.end());
-    EXPECT_GT((*got)->Level, ExperienceController::CurrentLevel());
+    EXPECT_GT((*got)->Level, 10);
     auto damage = static_cast<float>(WeaponDamage::OfPiece(**got, (*got)->Level).value_or(0));
     EXPECT_EQ(promisedDamage, ItemDetailsAttrView::TruncateToOneDecimal(damage));
+}
+
+TEST_F(Shop, ADearerWeaponIsNeverTheWeakerOne) {
+    ShopItemConfigTable::Rows offers = ShopItemConfigTable::GetRowsByShopId(ShopId::WeaponPurchase);
+    auto price = [](const ShopItemConfigRow* row) { return row->IsAd ? row->NeedAd : row->Price().amount; };
+    std::ranges::sort(offers, {}, price);
+    for (int level = 3; level <= 60; ++level) {
+        float cheaper = 0, strongest = 0;  // for a lower price, and so far
+        for (std::size_t i = 0; i < offers.size(); ++i) {
+            if (i > 0 && price(offers[i]) > price(offers[i - 1])) cheaper = strongest;
+            ItemData weapon(offers[i]->Goods().itemId);
+            weapon.Attributes.Set(AttrKeys::InitLevel, level);
+            int upgrades = WeaponOffer::UpgradesOf(weapon.ItemId, offers[i]->WeaponPower, level);
+            float power = FightValueHelper::CalcEquipFightValue(weapon, upgrades);
+            EXPECT_GE(power, cheaper) << offers[i]->GoodsId << " for level " << level;
+            strongest = std::max(strongest, power);
+        }
+    }
 }
 
 TEST_F(Shop, WhoTapsOnAfterAGiftWatchesNoAdvertisement) {

@@ -18,7 +18,7 @@ ENGINE_COMPONENT(GoodsNote)
 
 namespace {
 
-constexpr float HeightForWeapons = 640, HeightForOthers = 530;
+constexpr float HeightForWeapons = 690, HeightForOthers = 530;
 
 }
 
@@ -57,6 +57,7 @@ void GoodsNote::Show(const ShopGoods& goods) {
         bonusesText->SetText(
             LanguageTable::Format("label_random_bonuses", isWeapon ? TermRoller::GetTermCount(row->Quality - 1)
                                                                    : EquipmentTermRoller::GetTermCount(row->Quality)));
+    upgradesText->Object().SetActive(goods.upgradedTo > 1);
     popUp->Open();
     AudioController::PlayPanelOpenSound();
 }

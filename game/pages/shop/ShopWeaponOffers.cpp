@@ -6,6 +6,7 @@
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/shop/RewardedAd.h"
+#include "game/rules/shop/WeaponOffer.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/SaveController.h"
@@ -67,18 +68,11 @@ int TriedWeaponAt(int slot) {
 
 int MostUpgradesOf(int itemId) { return FightValueHelper::GetMaxLevel(ItemData(itemId)); }
 
-// Weapons that wait behind a better one come upgraded, or nobody who has that one would ask for them.
-int UpgradesOf(int itemId) {
-    for (const ShopItemConfigRow* row : ShopItemConfigTable::GetRowsByShopId(ShopId::WeaponPurchase))
-        if (row->Goods().itemId == itemId)
-            return std::clamp(GetWeaponPurchaseGrantLevel() * row->WeaponLevel / 100, 1, MostUpgradesOf(itemId));
-    return 1;
-}
-
 ShopGoods GoodsAt(int slot, const ShopItemConfigRow& row) {
     ItemAmount item = row.Goods();
     if (int tried = TriedWeaponAt(slot); tried > 0) item = {tried, std::max(item.amount, 1)};
-    return {.item = item, .level = GetWeaponPurchaseGrantLevel(), .upgradedTo = UpgradesOf(item.itemId)};
+    int level = GetWeaponPurchaseGrantLevel();
+    return {.item = item, .level = level, .upgradedTo = WeaponOffer::UpgradesOf(item.itemId, row.WeaponPower, level)};
 }
 
 }

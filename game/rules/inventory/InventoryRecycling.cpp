@@ -27,7 +27,7 @@ void AccumulateWeaponRecycleRewards(const ItemData& weapon, Materials& materials
     for (const WeaponLevelUpRow* step : WeaponLevelUpTable::EnumerateRows()) {
         bool isPaid = step->Level >= GivenUpgrades::LevelOf(weapon) && step->Level < weapon.Level;
         bool isForTheWeapon = step->Level == 1;
-        int times = static_cast<int>(isPaid) + static_cast<int>(isForTheWeapon);
+        int times = (isPaid ? GivenUpgrades::PriceOf(weapon) : 0) + static_cast<int>(isForTheWeapon);
         for (const NeedItemEntry& need : step->NeedItems) Add(materials, need.ItemId, std::int64_t{need.Count} * times);
         fragments += std::int64_t{step->FragmentNumber} * times;
         components += std::int64_t{step->ComponentNumber} * times;

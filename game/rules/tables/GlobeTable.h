@@ -41,7 +41,8 @@ public:
         SupplyClaimsPerDay = 19,
         SupplyLifetime = 20,
         GrowthPerCreationLevel = 21,
-        GiftAfterLevel = 23
+        GiftAfterLevel = 23,
+        UsualWeaponPower = 24
     };
 
     static int GetValue(int id, int otherwise);
