@@ -130,6 +130,14 @@ TEST_F(DamageNumberTest, CoverNeitherEachOtherNorHealthBars) {
     }
 }
 
+TEST_F(DamageNumberTest, NoticesGoAlongWithTheHero) {
+    Vector3 beside = Vector3::Right * 2;
+    auto* notice = FloatingTextController::SpawnFloatingText("NoAmmo", "Empty", hero->Position() + beside, {}, 1, {});
+    hero->SetPosition(hero->Position() + beside);
+    PassTime(0.2);
+    EXPECT_NEAR(notice->Object().Position().x, hero->Position().x + beside.x, 0.01f);
+}
+
 // Experience is shown far beside the hero.
 TEST_F(DamageNumberTest, StayInsideThePicture) {
     for (Insets notch : {Insets{}, Insets{0, 500, 60, 0}}) {

@@ -4,6 +4,7 @@
 
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
+#include "game/world/character/CharacterBehaviour.h"
 
 namespace Tolvane {
 
@@ -23,12 +24,16 @@ void FloatingTextNoAmmoBehaviour::Activate(const std::string& text, float scaleM
     show = StartRoutine(Show());
 }
 
+// Beside the hero, wherever he runs meanwhile: he would cover words that stay behind.
 Routine FloatingTextNoAmmoBehaviour::Show() {
     constexpr float FadeEasing = 1.3f;
-    Vector3 start = Object().Position();
-    auto rise = [this, start](float part) {
-        Object().SetPosition(start + moveOffset * Motion::EaseOut(part));
-        floatingText->SetAlpha(1 - std::pow(part, FadeEasing));
+    constexpr float FarthestRun = 10;  // who is farther away has gone to the next room
+    Ref<SceneObject> hero = CharacterBehaviour::Transform();
+    Vector3 start = Object().Position(), heroStart = hero ? hero->Position() : Vector3();
+    auto rise = [&](float part) {
+        Vector3 way = hero ? hero->Position() - heroStart : Vector3();
+        Object().SetPosition(start + way + moveOffset * Motion::EaseOut(part));
+        floatingText->SetAlpha(way.Length() < FarthestRun ? 1 - std::pow(part, FadeEasing) : 0);
     };
     co_await Motion::PlayUnscaled(duration, rise);
     Object().SetActive(false);

@@ -8,7 +8,7 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// A notice that rises above the hero and fades.
+// A notice that goes along with the hero, rises and fades.
 class FloatingTextNoAmmoBehaviour : public FloatingTextBaseBehavior {
 public:
     void OnCreated() override;
