@@ -8,6 +8,7 @@
 #include "game/rules/campaign/LevelSave.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/enemies/bosses/BossSniperStateMachine.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
 #include "tests/TestData.h"
@@ -127,6 +128,38 @@ TEST(BossInThePicture, IsWholeWhereverHeFights) {
         EXPECT_LT(seen(boss.Position() + Vector3::Right * HalfWidth).x, 1) << place.x;
         EXPECT_GT(seen(boss.Position()).y, WeaponBar) << place.z;
         EXPECT_NEAR(seen(hero.Position()).x, 0.5f, 0.3f);
+    }
+}
+
+// Wherever he stands, also right where she was: she can be shot at, and her line is seen.
+TEST(BossInThePicture, MadamLonglookShootsFromThere) {
+    std::filesystem::remove_all(TestData("hud"));
+    GamePlayer player(TestData("hud"));
+    ASSERT_TRUE(player.WaitForLobby());
+    for (int world : {1, 3, 5}) {
+        LevelSave::Get().WorldIndex = world;
+        LevelSave::Get().LevelIndex = 5;
+        GameFlowService::StartGameFromMainMenu();
+        ASSERT_TRUE(player.WaitUntil([] { return LevelController::IsGameplayActive(); }, 5));
+        CharacterBehaviour& hero = *CharacterBehaviour::GetBehaviour();
+        hero.SetInvulnerable(true);
+        hero.SetAttackingAllowed(false);
+        const BaseEnemyBehavior& boss = *FindBoss();
+        const auto& states = *boss.GetComponent<BossSniperStateMachine>();
+        for (Vector3 place : {Vector3{0, 0, 2.4f}, boss.Position(), {6, 0, 13}, {0, 0, 20}}) {
+            hero.SetPosition(place);
+            player.Wait(3);  // a red line stays where it is
+            for (int shot = 0; shot < 3; ++shot) {
+                auto shoots = [&] { return states.CurrentState() == BossSniperStates::Shooting; };
+                ASSERT_TRUE(player.WaitUntil(shoots, 12)) << world << ", " << place.z;
+                Vector3 seen = Camera::Main()->WorldToViewport(boss.Position());
+                EXPECT_TRUE(seen.x > 0.05f && seen.x < 0.95f && seen.y > 0.1f && seen.y < 0.9f)
+                    << world << ", " << place.z << ": " << seen.x << ", " << seen.y;
+                EXPECT_GT(Distance(boss.Position(), hero.Position()), 4) << world << ", " << place.z;
+                ASSERT_TRUE(player.WaitUntil([&] { return !shoots(); }, 5));
+            }
+        }
+        LevelController::UnloadLevel();
     }
 }
 

@@ -1,10 +1,8 @@
 #include "game/world/enemies/bosses/BossSniperBehavior.h"
 
+#include <cmath>
+
 #include "engine/scene/ComponentType.h"
-#include "game/world/character/CharacterBehaviour.h"
-#include "game/world/enemies/bosses/BossSniperStateMachine.h"
-#include "game/world/enemies/states/SniperAimState.h"
-#include "game/world/enemies/states/SniperShotState.h"
 #include "game/world/weapons/bullets/BossSniperBulletBehavior.h"
 #include "game/world/weapons/bullets/EnemyProjectilePoolService.h"
 
@@ -13,7 +11,6 @@ namespace Tolvane {
 using namespace Engine;
 
 ENGINE_COMPONENT(BossSniperBehavior)
-ENGINE_COMPONENT(BossSniperStateMachine)
 
 void BossSniperBehavior::Fire() {
     constexpr float Farthest = 1000;
@@ -22,51 +19,21 @@ void BossSniperBehavior::Fire() {
     if (bullet) bullet->InitBullet(static_cast<float>(GetCurrentDamage()), bulletSpeed, Farthest, laserPath);
 }
 
-namespace {
-
-// To the next of her places. With none she stays where she is.
-class ChangingPositionState : public StateBehavior<BaseEnemyBehavior> {
-public:
-    using StateBehavior::StateBehavior;
-    void OnStart() override {
-        const std::vector<Vector3>& places = Target().PatrollingPoints();
-        if (places.empty()) return;
-        positionId = (positionId + 1) % places.size();
-        Target().SetSpeed(Target().Stats().moveSpeed);
-        Target().MoveToPoint(places[positionId]);
-    }
-    void OnUpdate() override {
-        const std::vector<Vector3>& places = Target().PatrollingPoints();
-        Target().AnimateMovement();
-        bool hasArrived = places.empty() || Distance(Position(), places[positionId]) < 1;
-        if (hasArrived && !CharacterBehaviour::IsDead()) InvokeOnFinished();
-    }
-    void OnEnd() override { Target().StopMoving(); }
-
-private:
-    std::size_t positionId = 0;
-};
-
+// The picture moves with the hero and leans towards her.
+bool BossSniperBehavior::IsInPicture(Vector3 place, float margin) const {
+    constexpr float Aside = 4.8f, Ahead = 6.6f, Behind = 5;
+    Vector3 way = place - TargetPosition();
+    return std::abs(way.x) <= Aside - margin && way.z <= Ahead - margin && way.z >= margin - Behind;
 }
 
-void BossSniperStateMachine::OnCreated() {
-    auto& enemy = *GetComponent<BossSniperBehavior>();
-    auto go = [](BossSniperStates state) {
-        return [state](BossSniperStates& next) {
-            next = state;
-            return true;
-        };
-    };
-    auto shot = std::make_unique<SniperShotState>(enemy);
-    auto afterShot = [&shot = *shot](BossSniperStates& next) {
-        next = BossSniperStates::ChangingPosition;
-        return shot.IsFinished();
-    };
-    states[BossSniperStates::ChangingPosition] = {std::make_unique<ChangingPositionState>(enemy),
-                                                  {{go(BossSniperStates::Aiming), StateTransitionType::OnFinish}}};
-    states[BossSniperStates::Aiming] = {std::make_unique<SniperAimState>(enemy),
-                                        {{go(BossSniperStates::Shooting), StateTransitionType::OnFinish}}};
-    states[BossSniperStates::Shooting] = {std::move(shot), {{afterShot}}};
+bool BossSniperBehavior::IsGoodPlace(Vector3 place) const {
+    constexpr float Nearest = 5, Margin = 0.3f;  // or the hero's next step would send her away
+    return IsInPicture(place, Margin) && Distance(place, TargetPosition()) >= Nearest;
+}
+
+bool BossSniperBehavior::IsCrowded() const {
+    constexpr float Near = 3.5f;
+    return IsTargetWithin(Near);
 }
 
 }

@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/ComponentType.h"
 #include "game/world/character/CharacterBehaviour.h"
+#include "game/world/character/camera/CameraController.h"
 #include "game/world/enemies/kinds/SniperStateMachine.h"
 #include "game/world/enemies/states/SniperAimState.h"
 #include "game/world/enemies/states/SniperShotState.h"
@@ -48,13 +49,24 @@ void SniperEnemyBehavior::Fire() {
 void SniperEnemyBehavior::AimLaser(float secondsLeft) {
     constexpr float FlashingSeconds = 0.4f, Flash = 0.2f;
     FindLaserPath();
-    std::vector<Vector3> points{weaponExit->Position()};
-    points.insert(points.end(), laserPath.begin(), laserPath.end());
-    laserRenderer->SetPoints(std::move(points));
+    ShowLaserPath();
     bool isBright = secondsLeft < FlashingSeconds && std::fmod(secondsLeft + Flash, Flash) < Flash / 2;
     const Color& color = isBright ? flashColor : IsRed(secondsLeft) ? redColor : alertColor;
     laserRenderer->SetColor(color, color);
     laserRenderer->Object().SetActive(true);
+}
+
+// From his muzzle, or from farther back when the hero stands so near that the barrel would hide the line. It lies over
+// the barrel: nearer to the eye, and in the same place of the picture.
+void SniperEnemyBehavior::ShowLaserPath() {
+    constexpr float Shortest = 2.5f, TowardsEye = 1.5f;
+    Vector3 muzzle = weaponExit->Position(), ahead = Object().Forward();
+    float length = Dot(laserPath.front() - muzzle, ahead);
+    std::vector<Vector3> points{muzzle - ahead * std::max(Shortest - length, 0.0f)};
+    points.insert(points.end(), laserPath.begin(), laserPath.end());
+    if (const Camera* eye = CameraController::MainCamera())
+        for (Vector3& point : points) point += (eye->Object().Position() - point).Normalized() * TowardsEye;
+    laserRenderer->SetPoints(std::move(points));
 }
 
 void SniperEnemyBehavior::DisableLaser() { laserRenderer->Object().SetActive(false); }

@@ -31,6 +31,7 @@ protected:
 
 private:
     void FindLaserPath();
+    void ShowLaserPath();
 
     Ref<LineRenderer> laserRenderer;
     Color alertColor = Color::Hex("#FF8A1FD0"), redColor = Color::Hex("#FF3355"), flashColor = Color::White;

@@ -14,11 +14,13 @@ void SniperAimState::OnStart() {
     startAimingTime = Time::Now();
 }
 
+float SniperAimState::SecondsLeft() const { return startAimingTime + Target().AimingDuration() - Time::Now(); }
+
 void SniperAimState::OnUpdate() {
     constexpr float TurnsPerSecond = 12, SecondsToRaiseTheGun = 0.25f;
-    float time = Time::Now() - startAimingTime, left = Target().AimingDuration() - time;
-    if (!Target().IsRed(left) || !Target().IsRedStatic()) Target().TurnSlowlyToTarget(TurnsPerSecond);
-    if (time > SecondsToRaiseTheGun) Target().AimLaser(left);
+    float left = SecondsLeft();
+    if (!IsRed() || !Target().IsRedStatic()) Target().TurnSlowlyToTarget(TurnsPerSecond);
+    if (Target().AimingDuration() - left > SecondsToRaiseTheGun) Target().AimLaser(left);
     if (left <= 0 && !CharacterBehaviour::IsDead()) InvokeOnFinished();
 }
 
