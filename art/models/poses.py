@@ -321,8 +321,8 @@ def hero():
                 dict(
                     hand_r=add(h, (0.02, 0.04, -0.13)),
                     hand_r_turn=(-16, 0, 0),
-                    chest=(-12, -42, 0),
-                    head=(-6, 38, 0),
+                    chest=(-12, -22, 0),
+                    head=(-6, 20, 0),
                     ease='out',
                 ),
             ),

@@ -53,14 +53,15 @@ ShootingGunBehavior::Aim ShootingGunBehavior::TakeAim() const {
     return {target, muzzle, way, way.WithY(0).Length()};
 }
 
-// Guns are held out to the side. When something stands there but nothing before the hero, the shot leaves from the
-// middle.
+// Guns are held out to the side. When something stands there but nothing before the hero, the shot leaves from beside
+// the gun, as near to it as there is room.
 Vector3 ShootingGunBehavior::FindMuzzle(Vector3 muzzle, Vector3 goal) const {
     muzzle = MuzzleBefore(muzzle, goal);
-    if (IsWayFree(muzzle, goal)) return muzzle;
     Vector3 body = Hero()->Position().WithY(muzzle.y), ahead = (goal - body).WithY(0).Normalized();
     Vector3 middle = body + ahead * Dot(muzzle - body, ahead);
-    return IsWayFree(middle, goal) ? middle : muzzle;
+    for (float part : {0.0f, 0.25f, 0.5f, 0.75f, 1.0f})
+        if (Vector3 place = Lerp(muzzle, middle, part); IsWayFree(place, goal)) return place;
+    return muzzle;
 }
 
 // A long barrel reaches past somebody at arm's length. The shot still comes from the hero's side.
@@ -127,7 +128,7 @@ void ShootingGunBehavior::Shoot(const Aim& aim, int count) {
     // lose a sixth of their shots.
     nextShootTime = std::max(nextShootTime, Time::SinceSceneLoaded() - Time::Step) + attackDelay;
     Kick();
-    flashPlace = aim.muzzle - Hero()->Position();
+    flashPlace = Hero()->Object().WorldToLocal(aim.muzzle);
     if (shootParticleSystem) shootParticleSystem->Play();
     Fire(aim, count);
     if (Hero()) Hero()->OnGunShooted();
@@ -136,7 +137,7 @@ void ShootingGunBehavior::Shoot(const Aim& aim, int count) {
 // The kick throws the gun aside. Its flash stays where the bullet has left.
 void ShootingGunBehavior::OnAfterFrame() {
     if (Hero() && shootParticleSystem && shootParticleSystem->IsPlaying())
-        shootParticleSystem->Object().SetPosition(Hero()->Position() + flashPlace);
+        shootParticleSystem->Object().SetPosition(Hero()->Object().LocalToWorld(flashPlace));
 }
 
 SceneObject* ShootingGunBehavior::TakeBulletObject(Vector3 position, Quaternion rotation) const {
