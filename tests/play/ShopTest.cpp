@@ -3,6 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/text/Label.h"
+#include "game/interface/widgets/UIGetItemList.h"
 #include "game/pages/equipment/details/ItemDetailsAttrView.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/login/PlatformStandIn.h"
@@ -156,6 +157,13 @@ TEST_F(Shop, EveryPriceIsTakenOnceAndOnlyForItsGoods) {
     EXPECT_EQ(Count(deal->Goods().itemId), had + deal->Goods().amount);
     EXPECT_FALSE(Tap("DailyMust-Buys/WeaponCard02/BuyText"));
     EXPECT_EQ(Count(deal->Goods().itemId), had + deal->Goods().amount);
+
+    constexpr int Cap = 122;
+    ShoppingMenuSave::Get().DailyCurrentGoodsIdWeaponCard04 = Cap;
+    player->Wait(1);
+    EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard04/BuyText"));
+    player->Wait(0.5f);
+    EXPECT_TRUE(UIGetItemList::IsShown()) << "what bonuses it has is decided now";
 }
 
 TEST_F(Shop, WhatDoesNotFitIsNeitherPaidNorWatchedFor) {

@@ -157,9 +157,9 @@ void ShoppingMenuFeatureController::OnDailyWeaponCard01Clicked() {
 void ShoppingMenuFeatureController::OnDailyPaidCardClicked(int slot) {
     const ShopItemConfigRow* row = GetDailyCurrentRow(slot);
     if (!row) return;
-    ShopCheckout::TryBuy({.item = row->Goods(), .start = &daily.cards[slot - 1]->Picture()}, row->Price(), [slot] {
+    ShopCheckout::TryBuy({.item = row->Goods(), .start = &daily.cards[slot - 1]->Picture()}, row->Price(), [slot, row] {
         IsPurchased(Save(), slot) = true;
-        EndPurchase();
+        EndPurchaseOf(row->Goods());
     });
 }
 

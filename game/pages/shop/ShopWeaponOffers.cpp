@@ -1,7 +1,5 @@
 #include <algorithm>
 
-#include "game/interface/framework/UIController.h"
-#include "game/interface/widgets/UIGetItemList.h"
 #include "game/pages/shop/ShoppingMenuFeatureController.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/progression/ExperienceController.h"
@@ -171,10 +169,7 @@ void ShoppingMenuFeatureController::WatchForWeapon(int slot, const ShopItemConfi
 void ShoppingMenuFeatureController::EndWeaponPurchase(int slot, const ShopGoods& goods) {
     AdvanceWeaponPurchaseGoodsIdAfterPurchase(slot);
     ClearTrialVictoryShopRewardLockAfterWeaponPurchase(slot);
-    SaveController::Save(true);
-    RefreshShownShop();
-    UIController::ShowPage<UIGetItemList>();
-    if (auto* list = UIController::GetPage<UIGetItemList>()) list->Show({{goods.item.itemId, goods.item.amount}});
+    EndPurchaseOf(goods.item);
 }
 
 }

@@ -8,6 +8,8 @@
 #include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/FunctionUnlockGate.h"
 #include "game/interface/framework/RedDotManager.h"
+#include "game/interface/framework/UIController.h"
+#include "game/interface/widgets/UIGetItemList.h"
 #include "game/pages/lobby/WeaponTryOutPanelPage.h"
 #include "game/rules/shop/VipMonthlyCard.h"
 #include "game/rules/tables/GlobeTable.h"
@@ -154,6 +156,14 @@ void ShoppingMenuFeatureController::EndPurchase() {
     SaveController::Save(true);
     RefreshShownShop();
     FloatTips::Show(LanguageTable::Get("text_PurchaseSuccessful"));
+}
+
+void ShoppingMenuFeatureController::EndPurchaseOf(ItemAmount goods) {
+    if (!InventoryFlowModel::IsWeaponOrInstancedEquipmentBigType(ItemTable::Get(goods.itemId))) return EndPurchase();
+    SaveController::Save(true);
+    RefreshShownShop();
+    UIController::ShowPage<UIGetItemList>();
+    if (auto* list = UIController::GetPage<UIGetItemList>()) list->Show({{goods.itemId, goods.amount}});
 }
 
 void ShoppingMenuFeatureController::EndClaim() {

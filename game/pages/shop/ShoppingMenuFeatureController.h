@@ -58,6 +58,7 @@ private:
     static std::string FormatMs(std::int64_t ticks);
     // The player has something: it is noted, drawn and told. A store may answer after the shop was left.
     static void EndPurchase();
+    static void EndPurchaseOf(ItemAmount goods);  // no two weapons are alike, and no gear: he sees what he got
     static void EndClaim();
     static void RefreshShownShop();
 
