@@ -1,6 +1,7 @@
 #include <set>
 
 #include "engine/core/Time.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/widgets/UIGetItemList.h"
@@ -143,6 +144,14 @@ TEST_F(Shop, EveryPriceIsTakenOnceAndOnlyForItsGoods) {
     }
     EXPECT_FALSE(Tap("GoldCoinDiscount/GoldCard01/BuyText")) << "once in eight hours";
     Have(1000, 1000);
+    auto middle = [](const char* part) { return RectTransform::Of(Part(part))->WorldCenter(); };
+    ScrollTo(*RectTransform::Of(Part("TrerasureBox/ShowPanel01")));
+    player->Wait(0.5f);
+    Vector3 gap = (middle("TrerasureBox/ShowPanel/BuyBtn") + middle("TrerasureBox/ShowPanel/ADBtn")) / 2;
+    for (float beside : {-4.0f, 0.0f, 4.0f}) player->PressAtOnce({gap.x, gap.y + beside});
+    player->Wait(0.5f);
+    EXPECT_FALSE(UIController::IsDisplayed<UIChestPreviewTips>());
+    EXPECT_EQ(Coins(), 1000) << "a tap between two prices";
     EXPECT_TRUE(Tap("TrerasureBox/ShowPanel01"));
     player->Wait(0.5f);
     EXPECT_TRUE(UIController::IsDisplayed<UIChestPreviewTips>()) << "what a parcel may hold is read before it is paid";
@@ -205,6 +214,10 @@ TEST_F(Shop, AWeaponComesUpgradedAsItsNoteSays) {
     EXPECT_GT((*got)->Level, 10);
     auto damage = static_cast<float>(WeaponDamage::OfPiece(**got, (*got)->Level).value_or(0));
     EXPECT_EQ(promisedDamage, ItemDetailsAttrView::TruncateToOneDecimal(damage));
+    EXPECT_EQ(save.WeaponPurchaseGoodsId01, -1) << "the last one of this place";
+    Open();
+    EXPECT_EQ(TextOf("WeaponPurchase/WeaponCard01/Name"), ItemTable::GetLocalizedNameByItemId(Lighthouse))
+        << "a card that is sold out, on a new page";
 }
 
 TEST_F(Shop, ADearerWeaponIsNeverTheWeakerOne) {
@@ -242,7 +255,9 @@ TEST_F(Shop, AnAdvertisementEarnsAParcelIfItWasWatched) {
     EXPECT_TRUE(Tap("TrerasureBox/ShowPanel/ADBtn"));
     player->Wait(0.3f);
     EXPECT_TRUE(player->Tap("Close"));
-    player->Wait(3);
+    player->Wait(0.5f);
+    EXPECT_FALSE(Scenes::Find("FloatTips")) << "he knows that he has closed it";
+    player->Wait(2.5f);
     EXPECT_FALSE(IsParcelOpen()) << "closed too early, and no second one begins";
     EXPECT_EQ(save.TreasureShowPanelRemainingAds, 2);
 

@@ -48,7 +48,8 @@ void ShoppingMenuFeatureController::ShowRealRewardedAd(RewardedAdCountdownSlot s
             return shop->ShowRealRewardedAd(slot, std::string(AdsManager::DefaultRewardedAdSlotAlias), onCompleted,
                                             action);
         shop->EndAd(slot);
-        if (reason != HalvaneAds::GivenUp) FloatTips::Show(LanguageTable::Get("text_ad_not_ready"));
+        if (reason != HalvaneAds::GivenUp && reason != HalvaneAds::ClosedByPlayer)
+            FloatTips::Show(LanguageTable::Get("text_ad_not_ready"));
     };
     HalvaneAds::ShowRewarded(alias, {.onReward = reward, .onFailed = fail, .onClosed = {}, .action = action});
 }

@@ -107,7 +107,11 @@ void ShoppingMenuFeatureController::RefreshWeaponPurchaseSection() {
             card.ApplyReward(*row);
             if (int tried = TriedWeaponAt(slot); tried > 0) card.ApplyItem(tried);
             if (!row->IsAd) card.Price().Show(row->Price());
-        } else card.Price().Show(LanguageTable::Get("ui_shop_weapon_purchased"));
+        } else {
+            ShopItemConfigTable::Rows rows = RowsOf(slot);
+            if (!rows.empty()) card.ApplyReward(*rows.back());  // what he had last, also when the page is a new one
+            card.Price().Show(LanguageTable::Get("ui_shop_weapon_purchased"));
+        }
         card.SetLevelText(row ? LanguageTable::Format("ui-level-short", GetWeaponPurchaseGrantLevel()) : "");
         card.SetState(!row, row);
     }
