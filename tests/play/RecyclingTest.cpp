@@ -1,5 +1,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/ScrollView.h"
+#include "game/interface/cards/EquipItemView.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/equipment/BackpackNavigation.h"
 #include "game/pages/equipment/UIInventoryMain.h"
@@ -15,7 +16,7 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// With a backpack full of weapons: one on the bar, a locked one, 13 common, 7 fine, 8 rare.
+// With a backpack full of weapons: an upgraded one on the bar, a locked one, 13 common, 7 fine, 8 rare.
 class Recycling : public testing::TestWithParam<PlayScreen> {
 protected:
     void SetUp() override {
@@ -25,6 +26,7 @@ protected:
         WeaponQuickSlots::SetHudSlotWeaponIndex(0, 0);
         WeaponQuickSlots::EnsureWeaponHasInventoryInstance(WeaponQuickSlots::Weapons()[0].Get());
         carriedId = WeaponQuickSlots::Weapons()[0]->InstanceId();
+        model().GetItemData(carriedId)->Level = 5;  // stronger than the fine ones
         ItemData& locked = *model().AddItem(20010101, 1, 1).front();
         locked.SetLocked(true);
         lockedId = locked.InstanceId;
@@ -71,6 +73,10 @@ TEST_P(Recycling, TwentyGoAtOnceAfterASecondThought) {
     ASSERT_TRUE(player->Tap("starTier1Button"));
     ASSERT_TRUE(player->Tap("starTier2Button"));
     player->Wait(1);
+    EXPECT_EQ(UIController::GetPage<UIRecycle>()->SelectedWeapons().size(), 19u) << "not the one that was upgraded";
+    for (const SceneObject* card : Scenes::Find("UIRecycle")->FindDeep("Content")->Children())
+        if (card->IsActive() && card->GetComponent<EquipItemView>()->BoundItem()->Level == 4)
+            card->GetComponent<Button>()->Click();
     Picture("chosen");
 
     ASSERT_TRUE(player->Tap("recycleConfirmButton"));
@@ -137,6 +143,19 @@ TEST_P(Recycling, WhoLeavesHasChosenNothing) {
     }
     EXPECT_EQ(Weapons().size(), 30u);
     EXPECT_FALSE(UIController::GetPage<UIRecycle>()->IsRecycleSecondConfirmShown());
+}
+
+TEST_P(Recycling, AWholeTierLeavesWhatIsStrongerThanACarriedGun) {
+    model().GetItemData(carriedId)->Level = 2;
+    BackpackNavigation::ShowRecyclePage();
+    for (const char* button : {"starTier1Button", "starTier2Button", "starTier3Button"}) {
+        player->Wait(1);
+        ASSERT_TRUE(player->Tap(button));
+    }
+    Picture("spared");
+    for (const ItemData* weapon : UIController::GetPage<UIRecycle>()->SelectedWeapons())
+        EXPECT_EQ(weapon->ItemId, 20010101) << "the fine and rare ones are better than his own";
+    EXPECT_EQ(UIController::GetPage<UIRecycle>()->SelectedWeapons().size(), 13u);
 }
 
 TEST_P(Recycling, AGoldenGunThatWasNeverUpgradedIsAskedAfter) {

@@ -1,6 +1,7 @@
 #include "game/pages/recycling/UIRecycle.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
@@ -8,14 +9,17 @@
 #include "game/interface/cards/CommonItemView.h"
 #include "game/interface/cards/EquipItemView.h"
 #include "game/interface/framework/FloatTips.h"
+#include "game/interface/framework/LocalizedRichText.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/widgets/particles/UIParticleSystem.h"
+#include "game/rules/inventory/GivenUpgrades.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/MainTaskService.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/rules/weapons/WeaponQuickSlots.h"
+#include "game/rules/weapons/WeaponUpgradeChecker.h"
 #include "game/services/AudioController.h"
 
 namespace Tolvane {
@@ -46,6 +50,14 @@ bool IsUpgraded(const ItemData* weapon) { return weapon->Level > 1; }
 bool IsFine(const ItemData* weapon) {
     const ItemTableRow* row = ItemTable::Get(weapon->ItemId);
     return row && row->Quality > 1;
+}
+
+// Of those that he carries; without one none is too strong to go.
+float WeakestCarriedPower() {
+    float weakest = std::numeric_limits<float>::max();
+    for (const WeaponData* weapon : WeaponUpgradeChecker::WeaponsInQuickSlots())
+        weakest = std::min(weakest, FightValueHelper::CalcWeaponFightValue(*weapon));
+    return weakest;
 }
 
 // Shoots a little beyond its size.
@@ -189,12 +201,19 @@ void UIRecycle::Choose(const ItemData& weapon) {
             card->GetComponentInParents<ScrollView>()->Reveal(*RectTransform::Of(*card), Air);
 }
 
+// Two quick taps must not cost him the gun that he was about to carry: such ones are picked one by one.
 void UIRecycle::OnStarTierToggled(int tier, bool isOn) {
+    float carried = WeakestCarriedPower();
+    bool isAnySpared = false;
     for (const Ref<ItemData>& weapon : shownWeapons) {
         if (FightValueHelper::GetMaxStar(*weapon) != tier) continue;
         if (!isOn) selectedIds.erase(weapon->InstanceId);
-        else if (MayGo(*weapon)) selectedIds.insert(weapon->InstanceId);
+        else if (!MayGo(*weapon)) continue;
+        else if (IsUpgraded(weapon.Get()) || FightValueHelper::CalcEquipFightValue(*weapon) > carried)
+            isAnySpared = true;
+        else selectedIds.insert(weapon->InstanceId);
     }
+    if (isAnySpared) FloatTips::Show(LanguageTable::Get("label_recycle_spared"));
     RefreshSelection();
 }
 
@@ -220,6 +239,9 @@ void UIRecycle::OnRecycleConfirmClicked() {
 void UIRecycle::ShowRecycleTips(const std::vector<ItemData*>& weapons) {
     starTipsPanel->SetActive(std::ranges::any_of(weapons, IsFine));
     tipsShowPanel->SetActive(std::ranges::any_of(weapons, IsUpgraded));
+    bool isAnyGift = std::ranges::any_of(weapons, [](auto* weapon) { return GivenUpgrades::LevelOf(*weapon) > 1; });
+    tipsShowPanel->GetComponentInChildren<LocalizedRichText>(Include::Inactive)
+        ->SetTextId(isAnyGift ? "label_recycle_came_upgraded" : "label_recycle_upgraded");
     tipsRoot->Open();
     isAsking = true;
     OnSecondConfirmVisibilityChanged.Raise(true);

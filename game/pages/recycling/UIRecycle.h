@@ -27,6 +27,7 @@ public:
     void PlayHideAnimation() override;
     int SortingOrder() const override { return 110; }
     void Choose(const ItemData& weapon);  // alone, and where it can be seen
+    std::vector<ItemData*> SelectedWeapons() const;
 
     // What a guide points at; empty when there is none.
     ItemData* GetFirstUnblockedWeaponItem() const;
@@ -52,7 +53,6 @@ private:
     void OnWeaponClicked(ItemData& weapon);
     void OnStarTierToggled(int tier, bool isOn);
     void ForgetSelection();
-    std::vector<ItemData*> SelectedWeapons() const;
 
     void OnRecycleConfirmClicked();
     void OnTipsRecycleClicked();
