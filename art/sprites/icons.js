@@ -47,6 +47,8 @@ const [PAD_B, PAD_T] = [
   'M54,34 H78 M66,34 V66',
 ];
 
+const HEART = 'M50,86 L16,52 Q4,36 16,22 Q34,8 50,28 Q66,8 84,22 Q96,36 84,52Z';
+
 const icons = {
   pad_a: () => padButton('#2FB34A', 'M34,70 L50,30 L66,70 M40,58 H60'),
   pad_b: () => padButton('#E8474F', 'M39,30 V70 H53 Q65,70 65,60 Q65,50 53,50 H39 M53,50 Q62,50 62,40 Q62,30 53,30 H39'),
@@ -123,8 +125,9 @@ const icons = {
   noads: () => icons.ad() + line('M20,84 L80,16', 13, '#F0384F'),
   info: () => circle(50, 50, 40, '#2CC4F2') + inner(circle(50, 28, 7, '#fff') + rect(43, 42, 14, 36, 6, '#fff')),
   heart: () =>
-    path('M50,86 L16,52 Q4,36 16,22 Q34,8 50,28 Q66,8 84,22 Q96,36 84,52Z', '#FF4F63', 5) +
+    path(HEART, '#FF4F63', 5) +
     inner(ellipse(30, 34, 8, 6, '#ffffff99', 'transform="rotate(-35 30 34)"')),
+  cure: () => path(HEART, '#2EBB52', 8) + line('M50,32 V66 M33,49 H67', 13, '#fff'),
   power: () =>
     polygon('56,6 18,56 44,56 36,94 82,40 54,40', '#FFC531', 7) +
     inner(polygon('54,14 28,50 46,50 48,40', '#FFE58A', 2)),
@@ -206,6 +209,7 @@ const icons = {
     rect(28, 76, 44, 14, 5, '#8A4B2A') +
     inner(rect(32, 18, 9, 28, 4, '#FFF0A6')),
   flag: () => line('M24,10 V92', 10, '#8A4B2A') + polygon('30,14 86,22 66,38 84,58 30,54', '#FF5E55', 6),
+  onward: () => line('M22,50 L50,24 L78,50 M22,80 L50,54 L78,80', 13, '#7DF58C'),
   ticket: () =>
     path('M8,26 H92 V42 Q82,42 82,50 Q82,58 92,58 V74 H8 V58 Q18,58 18,50 Q18,42 8,42Z', '#FF8FB0', 4) +
     inner(polygon(star(50, 51, 17, 0.5), '#fff', 4) + line('M30,30 V70 M70,30 V70', 3, '#E0527F')),

@@ -806,9 +806,9 @@ function addLevel(sprite, shape) {
     );
   tip('tip_enemy', '#8E7BA0', 'skull', 1, 'enemy (turns, point to the right at 0)');
   tip('tip_alert', '#F0384F', 'skull', 1, 'enemy who has noticed the hero (turns)');
-  tip('tip_heal', '#2EBB52', 'heart', 0, 'healing');
+  tip('tip_heal', '#FFF3DA', 'cure', 0, 'healing');
   tip('tip_chest', '#7B4BB8', 'gift', 0, 'chest');
-  tip('tip_exit', '#2EBB52', 'flag', 0, 'exit');
+  tip('tip_exit', '#1F7A45', 'onward', 0, 'exit, with the sign of its gate');
   tip('tip_diamond', '#7B4BB8', 'diamond', 0, 'diamonds that would stay behind');
   sprite(
     'danger',

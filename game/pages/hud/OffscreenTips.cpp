@@ -9,6 +9,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/UIPage.h"
+#include "game/world/character/CharacterBehaviour.h"
 #include "game/world/character/camera/CameraController.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"
@@ -77,8 +78,10 @@ void OffscreenTips::ShowEnemies() {
 }
 
 void OffscreenTips::ShowLoot() {
+    // Nobody runs after a heart that he can't use yet.
     for (const Ref<BaseDropBehavior>& pickup : Drop::ActiveObjects())
-        if (pickup && !pickup->IsPicked() && dynamic_cast<HealDropBehaviour*>(pickup.Get()))
+        if (pickup && !pickup->IsPicked() && dynamic_cast<HealDropBehaviour*>(pickup.Get()) &&
+            pickup->IsPickable(CharacterBehaviour::GetBehaviour()))
             Point(*pickup, HealHeight, TipIconType::Heal);
     for (const Ref<AbstractChestBehavior>& chest : ActiveRoom::Chests())
         if (chest && !chest->IsOpened()) Point(*chest, ChestHeight, TipIconType::TreasureBox);
@@ -148,7 +151,7 @@ OffscreenTips::Tip& OffscreenTips::Take(const Key& key) {
     object.SetActive(true);
     Sprite* const sprites[] = {enemyTipSprite.Get(),       enemyAlertedTipSprite.Get(), healTipSprite.Get(),
                                treasureBoxTipSprite.Get(), exitTipSprite.Get(),         diamondTipSprite.Get()};
-    object.GetComponent<Image>()->SetSprite(sprites[static_cast<int>(key.second)]);
+    object.GetComponentInChildren<Image>()->SetSprite(sprites[static_cast<int>(key.second)]);
     Tip& tip = tips[key];
     tip.group = object.GetComponent<CanvasGroup>();
     tip.group->SetAlpha(1);

@@ -37,8 +37,8 @@ ENGINE_COMPONENT(UIGame)
 namespace {
 
 constexpr float GamepadDelay = 0.3f;
-constexpr float DropHintStep = 84, DropHintBaseY = -180, DropHintLeft = 40;
-constexpr int DropHintsAtOnce = 4;
+constexpr float DropHintStep = 62, DropHintBaseY = -180, DropHintLeft = 40;
+constexpr int DropHintsAtOnce = 5;
 constexpr float NoAmmoCooldown = 0.35f;
 constexpr Vector3 NoAmmoOffset{0, 1.8f, 0};
 constexpr float NoAmmoBesideHead = 2;

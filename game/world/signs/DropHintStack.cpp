@@ -34,10 +34,7 @@ void DropHintStack::Show(const std::string& mergeKey, const std::string& name, i
     };
     auto line = std::ranges::find_if(lines, isOpen);
     if (line == lines.end()) {
-        while (!lines.empty() && static_cast<int>(lines.size()) >= layout.maxVisible) {
-            lines.back().object->SetActive(false);
-            lines.pop_back();
-        }
+        while (!lines.empty() && static_cast<int>(lines.size()) >= layout.maxVisible) DropOldest();
         SceneObject* object = PoolManager::PoolOf(*lineTemplate).GetPooledObject();
         object->SetParentKeepingLocal(&Object());
         object->MoveToBack();
@@ -47,6 +44,14 @@ void DropHintStack::Show(const std::string& mergeKey, const std::string& name, i
     line->amount += amount;
     line->lastMergeTime = now;
     Write(*line);
+}
+
+// With what was said about it.
+void DropHintStack::DropOldest() {
+    do {
+        lines.back().object->SetActive(false);
+        lines.pop_back();
+    } while (!lines.empty() && lines.back().amount == 0);
 }
 
 void DropHintStack::Write(const Line& line) const {
@@ -71,7 +76,9 @@ void DropHintStack::Place(Line& line, float goal) const {
     constexpr float StartScale = 0.4f;
     float left = 1 - Clamp01((Time::UnscaledNow() - line.startTime) / PopIn), shown = 1 - left * left * left;
     float faded = Clamp01((Time::UnscaledNow() - line.lastMergeTime - Hold) / FadeOut);
-    line.height = MoveTowards(line.height, goal, layout.step * Time::UnscaledDelta() / BumpUp);
+    // Several at once make room for each other as quickly as one.
+    float way = std::max(goal - line.height, layout.step);
+    line.height = MoveTowards(line.height, goal, way * Time::UnscaledDelta() / BumpUp);
     RectTransform& rect = RectTransform::Ensure(*line.object);
     rect.SetAnchors({0, 0}, {0, 0});
     rect.SetPivot({0, 0});

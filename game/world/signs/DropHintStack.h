@@ -35,6 +35,7 @@ private:
         float startTime, lastMergeTime;
         float height = 0;  // above the bottom
     };
+    void DropOldest();
     void Write(const Line& line) const;
     void Place(Line& line, float goal) const;
 
