@@ -6,7 +6,7 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/FunctionUnlockModel.h"
 #include "game/rules/tables/WorkShopLevelUpTable.h"
-#include "game/rules/weapons/FightValueHelper.h"
+#include "game/rules/weapons/WaitingWeapons.h"
 #include "game/rules/weapons/WeaponQuickSlots.h"
 #include "game/rules/weapons/WeaponUpgradeChecker.h"
 #include "game/rules/workshop/WorkShopSave.h"
@@ -52,17 +52,8 @@ std::int64_t GuideNeeds::FindBestNewWeapon() {
 }
 
 float GuideNeeds::PowerGainedWith(const ItemData& item) {
-    const ItemTableRow* row = ItemTable::Get(item.ItemId);
-    if (!item.IsNew() || !ItemTable::IsWeaponBigType(row) || WeaponRoster::IsConfiguredInitialWeaponItem(&item))
-        return 0;
-    const WeaponData* kind = WeaponRoster::GetWeapon(row->WeaponId);
-    int weapon = WeaponRoster::GetWeaponIndex(kind);
-    if (weapon < 0 || WeaponQuickSlots::ResolvePreferredHudSlotIndexForWeapon(weapon) < 0) return 0;
-    // The first of its kind goes to the bar by itself.
-    if (WeaponQuickSlots::IsCarried(item)) return 0;
-    bool replacesAnother = WeaponQuickSlots::FindHudSlotContainingWeaponIndex(weapon) >= 0;
-    float replaced = replacesAnother ? std::max(FightValueHelper::CalcWeaponFightValue(*kind), 0.0f) : 0;
-    return FightValueHelper::CalcEquipFightValue(item) - replaced;
+    return item.IsNew() && !WeaponRoster::IsConfiguredInitialWeaponItem(&item) ? WaitingWeapons::PowerGainedWith(item)
+                                                                               : 0;
 }
 
 }

@@ -16,7 +16,7 @@ struct GuideNeeds {
 
     static GuideNeeds Look();
 
-    // A new weapon that makes the player stronger, and for which no weapon of another kind has to give way.
+    // A new weapon that makes the player stronger.
     static bool CanStartNewWeaponEquipGuide(const ItemData& item) { return PowerGainedWith(item) > 0; }
     // The one of them that helps most; 0 for none.
     static std::int64_t FindBestNewWeapon();

@@ -92,6 +92,11 @@ protected:
         player->Wait(1);
         return hits;
     }
+    void Lose() {
+        UIController::HidePage<UIGame>();
+        UIController::ShowPage<UIFailPanel>();
+        player->Wait(5);
+    }
 
     std::optional<GamePlayer> player;
 };
@@ -177,9 +182,7 @@ TEST_F(Gear, AfterADefeatTheWayLeadsToTheStrongestGunThatCanBeRaised) {
     EXPECT_TRUE(player->StartLevel());
     LevelRewardSessionService::RegisterCollectedCoins(70);
     int coins = CurrencyController::Get(CurrencyType::Coins);
-    UIController::HidePage<UIGame>();
-    UIController::ShowPage<UIFailPanel>();
-    player->Wait(5);
+    Lose();
     const SceneObject& failure = UIController::GetPage<UIFailPanel>()->Object();
     EXPECT_TRUE(failure.FindDeep("UpgradeWeapons")->FindChild("tip")->IsActive());
     EXPECT_FALSE(failure.FindDeep("MakeWeapons")->FindChild("tip")->IsActive()) << "there is nothing to make it of";
@@ -193,6 +196,23 @@ TEST_F(Gear, AfterADefeatTheWayLeadsToTheStrongestGunThatCanBeRaised) {
     player->Tap("closeButton");
     player->Wait(0.5f);
     EXPECT_TRUE(player->Tap("btnBackpack")) << "the Gear tab lies below";
+}
+
+TEST_F(Gear, ABetterGunThatWaitsIsMarkedAndOfferedAfterADefeat) {
+    auto isMarked = [] { return Page().Object().FindDeep("BetterWeaponRedDot")->FindChild("RedDot")->IsActive(); };
+    std::int64_t worse = Backpack().AddItem(Shotgun, 1, 1).front()->InstanceId;
+    std::int64_t better = Backpack().AddItem(Shotgun, 1, 9).front()->InstanceId;
+    EXPECT_TRUE(player->StartLevel());
+    Lose();
+    EXPECT_TRUE(player->Tap("UpgradeWeapons"));
+    EXPECT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<UIInventoryMain>(); }, 10));
+    player->Wait(1);
+    EXPECT_TRUE(isMarked());
+    EXPECT_TRUE(player->Tap("putOnbtn"));
+    player->Wait(1);
+    EXPECT_EQ(OnBar(1), better);
+    EXPECT_TRUE(Backpack().GetItemData(worse));
+    EXPECT_FALSE(isMarked()) << "the other one is of the same kind, and worse";
 }
 
 TEST_F(Gear, AParcelThatFindsNoRoomAfterAVictoryLeadsThereToo) {

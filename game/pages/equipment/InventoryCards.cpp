@@ -6,6 +6,7 @@
 #include "engine/core/Motion.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
+#include "game/rules/weapons/WaitingWeapons.h"
 
 namespace Tolvane {
 
@@ -81,6 +82,7 @@ void InventoryCards::Apply(const InventoryFlowModel& model) {
     SyncInventoryGridWithList(root, items);
     other.SetActive(false);
     root.SetActive(!items.empty());
+    if (!isResources) MarkBestWeapon();
     if (std::exchange(playsEntrance, false)) PlayInventoryEntranceAnimation(root);
 }
 
@@ -111,6 +113,13 @@ void InventoryCards::SyncInventoryGridWithList(SceneObject& root, const std::vec
         }
         cell.SetActive(number < items.size());
     }
+}
+
+// The way of the dots ends here.
+void InventoryCards::MarkBestWeapon() {
+    const ItemData* best = WaitingWeapons::TryPickBest();
+    for (SceneObject* cell : equipmentRoot->Children())
+        cell->FindChild("Better")->SetActive(best && cell->GetComponent<EquipItemView>()->BoundItem() == best);
 }
 
 // ---- new weapons lose their mark when the player has seen them and leaves ----

@@ -38,6 +38,7 @@ public:
 private:
     static std::vector<ItemData*> ItemsOfTab(const InventoryFlowModel& model);
     void SyncInventoryGridWithList(SceneObject& root, const std::vector<ItemData*>& items);
+    void MarkBestWeapon();
     void PlayInventoryEntranceAnimation(SceneObject& root);
     void RememberViewedNewWeapons(const std::vector<ItemData*>& items);
 

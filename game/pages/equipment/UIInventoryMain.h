@@ -40,6 +40,8 @@ public:
     void SetActiveTab(InventoryTab tab);
     void SetFirstTab(InventoryTab tab) { firstTab = tab; }  // of the next visit
 
+    void OfferToPutOn(ItemData& weapon);  // as if the player had tapped its card
+
     // What a guide points at; empty while it can't be seen.
     using ItemFilter = std::function<bool(const ItemData&)>;
     RectTransform* FindNewWeaponSlotRect(const ItemFilter& isWanted = {}) const;
@@ -62,6 +64,7 @@ public:
 private:
     friend class InventoryArea;
 
+    Routine TapCardOf(Ref<ItemData> weapon);
     void OnInventoryTabChanged(int index);
     void OnBtnDetails();
     void OnBtnMake();

@@ -7,6 +7,8 @@
 #include "game/rules/inventory/EquipmentWearSlots.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/weapons/FightValueHelper.h"
+#include "game/rules/weapons/WaitingWeapons.h"
+#include "game/rules/weapons/WeaponQuickSlots.h"
 
 namespace Tolvane {
 
@@ -20,12 +22,14 @@ void BetterGearRedDotSync::EnsureSubscribed(InventoryFlowModel& model) {
     if (std::exchange(isSubscribed, true)) return;
     model.ItemsChanged.Add(&RefreshAll);
     EquipmentWearSlots::Changed.Add(&RefreshAll);
+    WeaponQuickSlots::HudSlotsChanged.Add(&RefreshAll);
 }
 
 void BetterGearRedDotSync::Refresh(const InventoryFlowModel& model) {
     bool isWaiting =
         std::ranges::any_of(model.ItemMap(), [](const auto& entry) { return IsBetterThanWorn(*entry.second); });
     RedDotManager::SetRedDotCount(RedDotPath::BetterGear, isWaiting);
+    RedDotManager::SetRedDotCount(RedDotPath::BetterWeapon, WaitingWeapons::TryPickBest() != nullptr);
 }
 
 bool BetterGearRedDotSync::IsBetterThanWorn(const ItemData& piece) {

@@ -4,10 +4,10 @@
 
 namespace Tolvane {
 
-// Marks the gear tab while a better piece than the worn one waits there.
+// Marks the tabs for weapons and gear while something there would make the hero stronger.
 class BetterGearRedDotSync {
 public:
-    // From then on the mark follows what the player owns and wears.
+    // From then on the mark follows what the player owns, carries and wears.
     static void EnsureSubscribed(InventoryFlowModel& model);
     static void Refresh(const InventoryFlowModel& model);
 
