@@ -122,7 +122,7 @@ void UIChestPreviewTips::RefreshChestOpenValues() {
     else
         stateText->SetText(LanguageTable::Format("label_open_another",
                                                  ChestTimeText::FormatTime(SecondsOfRunningSlot()),
-                                                 ChestTimeText::FormatDurationShort(seconds)));
+                                                 ChestTimeText::FormatTime(seconds)));
 }
 
 void UIChestPreviewTips::ShowButtons(bool hasTime, bool hasAd, bool hasDiamonds) {

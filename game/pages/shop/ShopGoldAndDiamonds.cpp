@@ -54,7 +54,7 @@ void ShoppingMenuFeatureController::OnGoldCard01Clicked() {
     if (!ShopCheckout::CanReceive(goods)) return;
     ShopCheckout::Receive(goods);
     Save().GoldCard01Claimed = true;
-    EndPurchase();
+    EndClaim();
 }
 
 void ShoppingMenuFeatureController::OnGoldCardPurchase(int order) {
