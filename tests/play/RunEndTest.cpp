@@ -280,7 +280,7 @@ TEST_F(RunEnd, WhoTapsOnAndOnLosesAndPaysNothing) {
     ASSERT_TRUE(player->StartLevel());
     player->Wait(1);
     LevelController::OnLevelCompleted();
-    TapOn({335, 150}, 8);
+    TapOn({215, 150}, 8);  // "Open" comes up there
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 1000);
     EXPECT_TRUE(player->Tap("NewOpen"));
 }
