@@ -300,13 +300,13 @@ TEST_F(RunEnd, ASecondTapOnTheWayToTheShopBuysNothing) {
         EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 2000) << delay;
         PlayAgain();
     }
-    // Whoever taps on and on stops when he has seen the shop.
+    // Whoever taps on and on may not even look at the shop.
     for (float rhythm : {0.1f, 0.15f, 0.2f, 0.25f}) {
         GameFlowService::OpenFailPanel();
         player->Wait(4);
         Vector2 place = GamePlayer::PlaceOf("PurchaseWeapons") + aboveThePrice;
         auto isSeen = [] { return UIController::IsDisplayed<UIShoppingMenu>() && !Overlay::CatchesPresses(); };
-        for (float seen = 0; seen < 0.35f; seen += isSeen() ? rhythm : 0) {
+        for (float seen = 0; seen < 1.5f; seen += isSeen() ? rhythm : 0) {
             player->PressAtOnce(place);
             player->Wait(rhythm - 0.04f);
         }

@@ -1,6 +1,7 @@
 #include "game/pages/shop/UIShoppingMenu.h"
 
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/Sight.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/services/SaveController.h"
@@ -23,6 +24,7 @@ void UIShoppingMenu::PlayShowAnimation() {
     content->RefreshView();
     content->ApplyTrialVictoryShopPresentationIfNeeded(*list);
     Arrive();
+    Sight::ForgetUntilPause(Object());  // whoever taps on since the last page buys nothing
 }
 
 void UIShoppingMenu::PlayHideAnimation() {
