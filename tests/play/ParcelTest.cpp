@@ -7,6 +7,7 @@
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestSlotController.h"
+#include "game/rules/shop/PlayerPrivilegeService.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/platform/AdsManager.h"
 #include "game/services/platform/HalvaneBridge.h"
@@ -228,6 +229,30 @@ TEST_P(Parcels, NobodyHasToWaitForAnAdvertisement) {
     PlatformStandIn::behaviour.hasAds = true;
     player->Wait(20);
     EXPECT_FALSE(IsCovered());
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), expected);
+}
+
+TEST_P(Parcels, WhoSeesNoAdvertisementsHasTwiceAsMuchUnderHisThumb) {
+    auto place = [](const char* button) {
+        return RectTransform::Of(*UIController::GetPage<UIMainMenu>()->Object().FindDeep(button))->WorldCenter();
+    };
+    ChestSlotController::CompleteOpeningWithoutCost(0);
+    player->Wait(0.5f);
+    EXPECT_TRUE(player->Tap("TreasureBox01"));
+    player->Wait(1);
+    TapThroughCards();
+    Vector3 usual = place("ReceiveBtn");
+    int coins = CurrencyController::Get(CurrencyType::Coins);
+    int expected = coins + 2 * ChestSlotController::PendingOpenChest()->rewards.front().Amount;
+
+    PlayerPrivilegeService::GrantPermanentSkipAdsPrivilege();
+    Start();
+    TapThroughCards();
+    Picture("free-double");
+    player->PressAtOnce({usual.x, usual.y});
+    player->Wait(5);
+    player->PressAtOnce({usual.x, usual.y});
+    player->Wait(0.5f);
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), expected);
 }
 

@@ -1,9 +1,12 @@
 #include "game/pages/parcels/ChestRevealPopup.h"
 
+#include <algorithm>
+
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "game/pages/lobby/MainMenuRewardFly.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/rules/shop/RewardedAd.h"
 #include "game/rules/tables/ChestInfoTable.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
@@ -118,10 +121,21 @@ Routine ChestRevealPopup::OfferRewards(bool isDoubled) {
     for (const Ref<Button>& button : {receiveButton, claimButton, confirmButton}) button->Object().SetActive(false);
     co_await summary->UntilAllAreSeen();
     if (isDoubled) co_return co_await FadeIn(*confirmButton);
+    PlaceChoice();
     receiveButton->SetInteractable(true);
     claimButton->SetInteractable(true);
     StartRoutine(FadeIn(*claimButton));
     co_await FadeIn(*receiveButton);
+}
+
+void ChestRevealPopup::PlaceChoice() {
+    bool isDoubleFree = !RewardedAd::IsNeeded();
+    auto *once = RectTransform::Of(receiveButton->Object()), *twice = RectTransform::Of(claimButton->Object());
+    auto [low, high] = std::minmax({once->AnchoredPosition().y, twice->AnchoredPosition().y});
+    once->SetAnchoredPosition({0, isDoubleFree ? high : low});
+    twice->SetAnchoredPosition({0, isDoubleFree ? low : high});
+    for (const Ref<Button>& button : {receiveButton, claimButton})
+        button->GetComponent<ImageSwitcher>()->SetIndex(isDoubleFree);
 }
 
 Routine ChestRevealPopup::FadeIn(Button& button) {
