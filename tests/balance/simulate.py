@@ -151,7 +151,8 @@ def missed_by_the_shops_guns(rules, people):
             for row, share in shares)))
         if any(price(row) < price(other) and share > more for row, share in shares for other, more in shares):
             yield "stage %d: a cheaper gun of the shop is the better one" % stage
-        if max(share for _, share in shares) > 1.5 or sorted(share for _, share in shares)[2] < 0.9:
+        # JourneyTable's player has up to a third less than these people; the two guns for four ads end at level 30.
+        if max(share for _, share in shares) > 1.5 or sorted(share for _, share in shares)[2] < 0.65:
             yield "stage %d: the shop's guns are too good or too bad" % stage
 
 
