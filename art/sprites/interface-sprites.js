@@ -790,7 +790,7 @@ function addLevel(sprite, shape) {
       72,
       'border-radius:22px;background:linear-gradient(90deg,rgba(30,16,42,.82),rgba(30,16,42,.5) 60%,transparent 85%)',
     ),
-    { slice: [30, 26, 10, 26], flat: '#1E102A', ppu: 1, use: 'strip of a pickup hint' },
+    { slice: [30, 26, 110, 26], flat: '#1E102A', ppu: 1, use: 'strip of a pickup hint' },
   );
   const tip = (name, fill, drawn, isPointed, use) =>
     sprite(
