@@ -104,21 +104,24 @@ void IdleTalkRuntimeService::Say() {
     StartRoutine(HideOnceRead(box, speaker));
 }
 
-// Whoever falls says no more. Then the bubble may speak for somebody else.
+// Whoever fights or falls says no more. Then the bubble may speak for somebody else.
 Routine IdleTalkRuntimeService::HideOnceRead(Ref<TutorialDialogBoxBehaviour> bubble, Speaker speaker) {
     constexpr float Lifetime = 3, Fade = 0.2f;
     float end = Time::Now() + Lifetime;
-    co_await Until([&] { return Time::Now() >= end || speaker.HasFallen(); });
+    co_await Until([&] { return Time::Now() >= end || speaker.IsBusy(); });
     std::erase(bubbles, bubble);
     if (bubble) bubble->DisableWithFade(0, Fade);
 }
 
 // ---- who speaks ----
 
-bool IdleTalkRuntimeService::Speaker::HasFallen() const {
-    if (role == IdleTalkRole::Player) return CharacterBehaviour::IsDead();
+// A bubble would hide who aims at whom.
+bool IdleTalkRuntimeService::Speaker::IsBusy() const {
+    if (role == IdleTalkRole::Player)
+        return CharacterBehaviour::IsDead() ||
+               std::ranges::any_of(ActiveRoom::GetAliveEnemies(), &BaseEnemyBehavior::IsInTheFight);
     const auto* enemy = object ? object->GetComponent<BaseEnemyBehavior>() : nullptr;
-    return !enemy || enemy->IsDead();
+    return !enemy || enemy->IsDead() || enemy->IsInTheFight();
 }
 
 bool IdleTalkRuntimeService::HasSpoken(const SceneObject& object) const {
@@ -131,7 +134,8 @@ std::vector<SceneObject*> IdleTalkRuntimeService::FindTalkativeEnemies(const Sce
     if (IdleTalkTable::GetRowsByRole(IdleTalkRole::Enemy).empty()) return enemies;
     for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) {
         bool isNear = (enemy->Position() - hero.Position()).WithY(0).Length() <= Farthest;
-        if (isNear && !HasSpoken(enemy->Object()) && IsWellOnScreen(enemy->Position() + HeadOffset))
+        if (isNear && !enemy->IsInTheFight() && !HasSpoken(enemy->Object()) &&
+            IsWellOnScreen(enemy->Position() + HeadOffset))
             enemies.push_back(&enemy->Object());
     }
     return enemies;
@@ -141,9 +145,10 @@ IdleTalkRuntimeService::Speaker IdleTalkRuntimeService::PickSpeaker() const {
     SceneObject* hero = CharacterBehaviour::Transform();
     if (!hero) return {};
     std::vector<SceneObject*> enemies = FindTalkativeEnemies(*hero);
-    bool canHeroSpeak = !HasSpoken(*hero) && !IdleTalkTable::GetRowsByRole(IdleTalkRole::Player).empty();
-    if (enemies.empty() || (canHeroSpeak && Random::Between(0, 1) == 0))
-        return canHeroSpeak ? Speaker{hero, IdleTalkRole::Player} : Speaker{};
+    const Speaker heroSpeaks{hero, IdleTalkRole::Player};
+    bool canHeroSpeak =
+        !HasSpoken(*hero) && !heroSpeaks.IsBusy() && !IdleTalkTable::GetRowsByRole(IdleTalkRole::Player).empty();
+    if (enemies.empty() || (canHeroSpeak && Random::Between(0, 1) == 0)) return canHeroSpeak ? heroSpeaks : Speaker{};
     return {CoreExtensions::GetRandomItem(enemies), IdleTalkRole::Enemy};
 }
 

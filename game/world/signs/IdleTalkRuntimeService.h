@@ -26,7 +26,7 @@ private:
     struct Speaker {
         Ref<SceneObject> object;
         IdleTalkRole role{};
-        bool HasFallen() const;
+        bool IsBusy() const;
     };
     Routine Talk();
     void Say();
