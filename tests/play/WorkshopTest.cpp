@@ -1,5 +1,7 @@
 #include "engine/device/BackgroundWriter.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/text/Label.h"
 #include "game/interface/widgets/UIGetItemList.h"
 #include "game/pages/equipment/FailPanelNavigation.h"
 #include "game/pages/equipment/UIInventoryMain.h"
@@ -58,7 +60,9 @@ TEST(Workshop, GearIsMadeMergedAndTakenApart) {
     OpenWorkshop(player);
     EXPECT_EQ(UIController::GetPage<UIWorkshopMain>()->GetFirstUnlockedCraftConfigRowId(), 101);
     ASSERT_TRUE(player.Tap("MakeBtn"));
+    EXPECT_EQ(Scenes::Find("Wanted")->Child(0).FindChild("Text")->GetComponent<Label>()->Text(), "42/14");
     for (int i = 0; i < 3; ++i) ASSERT_TRUE(player.Tap(FirstMaterial));
+    EXPECT_FALSE(Scenes::Find("Wanted")) << "the materials lie there now";
     ASSERT_TRUE(player.Tap("MakeBtn"));
     player.Wait(0.5f);
     ASSERT_TRUE(player.Tap("cancelBtn"));

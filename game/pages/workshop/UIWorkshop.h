@@ -8,6 +8,7 @@
 #include "game/interface/framework/UIController.h"
 #include "game/pages/workshop/UIWorkshopMain.h"
 #include "game/pages/workshop/WorkshopItemView.h"
+#include "game/pages/workshop/WorkshopNeedsView.h"
 #include "game/rules/workshop/WorkshopMaterials.h"
 
 namespace Tolvane {
@@ -69,6 +70,7 @@ private:
     WorkshopBench bench;
     std::vector<WorkshopPackRow> packRows;
     Ref<ScrollView> packList, needList;  // the first child of their content is the template
+    Ref<WorkshopNeedsView> wanted;       // on the empty bench
     Ref<WorkshopAmountPanel> amountPanel;
 
     // ---- what is missing, what it costs: UIWorkshopMakePanel.cpp ----
@@ -110,8 +112,8 @@ private:
     int pendingCraftBatchCount = 0;
 
     BOOST_DESCRIBE_CLASS(UIWorkshop, (UIPage), (), (),
-                         (header, returnButton, nameText, expText, product, rangeIcon, packList, needList, amountPanel,
-                          makePanel, makeCd, cdSlider, cancelButton))
+                         (header, returnButton, nameText, expText, product, rangeIcon, packList, needList, wanted,
+                          amountPanel, makePanel, makeCd, cdSlider, cancelButton))
 };
 
 }

@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "game/interface/cards/CommonItemView.h"
 #include "game/interface/framework/UIRedDot.h"
-#include "game/rules/workshop/WorkshopRecipes.h"
+#include "game/pages/workshop/WorkshopNeedsView.h"
 
 namespace Tolvane {
 
@@ -21,19 +21,19 @@ public:
 
 private:
     void OnMakeButtonClicked();
-    void ShowNeeds();
 
     Ref<CommonItemView> card;
     Ref<ImageSwitcher> ground;  // open, locked
     Ref<SceneObject> rangeIcon, lockRoot, newRoot;
-    Ref<SceneObject> needs;  // its first child is the template
+    Ref<WorkshopNeedsView> needs;
+    Ref<ImageSwitcher> makeGround;  // bright, quiet
     Ref<Label> nameText, makeText, unlockText;
     Ref<Button> makeButton;
     Ref<UIRedDot> redDot;
     const WorkShopFunctionRow* recipe = nullptr;
     BOOST_DESCRIBE_CLASS(WorkshopMainItemView, (Component), (), (),
-                         (card, ground, rangeIcon, lockRoot, newRoot, needs, nameText, makeText, unlockText, makeButton,
-                          redDot))
+                         (card, ground, rangeIcon, lockRoot, newRoot, needs, makeGround, nameText, makeText, unlockText,
+                          makeButton, redDot))
 };
 
 }
