@@ -3,6 +3,7 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SkinnedMeshRenderer.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
 #include "game/services/ParticlesController.h"
 #include "game/world/AbstractStateMachine.h"
@@ -47,7 +48,7 @@ void BaseEnemyBehavior::TakeDamage(float damage, Vector3 projectilePosition, Vec
                                    bool displayAsMiss, bool criticalHit,
                                    std::optional<std::int64_t> damageRoundedWhole) {
     if (isDead) return;
-    if (displayAsMiss) return ShowText("Miss", {0.75f, 0.75f, 0.8f, 1}, false);
+    if (displayAsMiss) return ShowText(LanguageTable::Get("text_miss", "Miss"), {0.75f, 0.75f, 0.8f, 1}, false);
     double amount = damageRoundedWhole ? static_cast<double>(*damageRoundedWhole) : damage;
     if (!(amount > 0)) return;
     currentHealth = static_cast<float>(std::clamp<double>(currentHealth - amount, 0, maxHealth));
