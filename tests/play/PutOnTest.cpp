@@ -127,6 +127,7 @@ TEST_F(PutOn, GearGoesWhereItFitsAndComesOffAgain) {
     EXPECT_TRUE(IsShown("BetterGearRedDot"));
     player->Tap("Equipment");
     player->Wait(0.5f);
+    EXPECT_TRUE(Page().FindEquipmentSlotRectByInstanceId(coat->InstanceId)->Object().FindChild("Better")->IsActive());
     PressCardOf(*coat);
     EXPECT_TRUE(player->Tap("putOnbtn"));
     player->Wait(1);

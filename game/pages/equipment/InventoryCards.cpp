@@ -5,6 +5,7 @@
 
 #include "engine/core/Motion.h"
 #include "game/pages/equipment/UIInventoryMain.h"
+#include "game/pages/lobby/BetterGearRedDotSync.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
 #include "game/rules/weapons/WaitingWeapons.h"
 
@@ -82,7 +83,7 @@ void InventoryCards::Apply(const InventoryFlowModel& model) {
     SyncInventoryGridWithList(root, items);
     other.SetActive(false);
     root.SetActive(!items.empty());
-    if (!isResources) MarkBestWeapon();
+    if (!isResources) MarkWhatHelps();
     if (std::exchange(playsEntrance, false)) PlayInventoryEntranceAnimation(root);
 }
 
@@ -116,10 +117,13 @@ void InventoryCards::SyncInventoryGridWithList(SceneObject& root, const std::vec
 }
 
 // The way of the dots ends here.
-void InventoryCards::MarkBestWeapon() {
-    const ItemData* best = WaitingWeapons::TryPickBest();
-    for (SceneObject* cell : equipmentRoot->Children())
-        cell->FindChild("Better")->SetActive(best && cell->GetComponent<EquipItemView>()->BoundItem() == best);
+void InventoryCards::MarkWhatHelps() {
+    const ItemData* bestWeapon = WaitingWeapons::TryPickBest();
+    for (SceneObject* cell : equipmentRoot->Children()) {
+        const ItemData* item = cell->GetComponent<EquipItemView>()->BoundItem();
+        cell->FindChild("Better")->SetActive(item &&
+                                             (item == bestWeapon || BetterGearRedDotSync::IsBetterThanWorn(*item)));
+    }
 }
 
 // ---- new weapons lose their mark when the player has seen them and leaves ----

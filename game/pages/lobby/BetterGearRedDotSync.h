@@ -10,9 +10,9 @@ public:
     // From then on the mark follows what the player owns, carries and wears.
     static void EnsureSubscribed(InventoryFlowModel& model);
     static void Refresh(const InventoryFlowModel& model);
+    static bool IsBetterThanWorn(const ItemData& piece);  // of gear
 
 private:
-    static bool IsBetterThanWorn(const ItemData& piece);
     static inline bool isSubscribed = false;
 };
 
