@@ -66,6 +66,7 @@ public:
             RestIfTired();
             Spender::LookAfterThings(false);
             if (tries == 0) power = FightValueHelper::CalcCurrentPlayerFightPower(), tasks = Tasks();
+            player->Tap("Change");  // a parcel that finds no place takes that of the least
             ASSERT_TRUE(player->StartLevel()) << name;
             LevelPlayer level(*player);
             isWon = level.Play(AtMostSeconds);
