@@ -94,6 +94,10 @@ TEST_F(SaveTest, LookingAwayAndLeavingWriteTheSave) {
     Restart();
     Login();
     EXPECT_EQ(Coins().coins, 99);
+    Coins().coins = 100;
+    SaveController::MarkAsSaveIsRequired();
+    Login();
+    EXPECT_EQ(Coins().coins, 100) << "so does another login";
 }
 
 TEST_F(SaveTest, SavesOfOneFrameAreWrittenOnceAndTheNewestStays) {

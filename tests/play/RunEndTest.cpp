@@ -367,6 +367,11 @@ TEST_F(RunEnd, VictoryOffersWhatWasLeftLying) {
     player->Picture("page-victory-left-behind");
     EXPECT_FALSE(player->Tap("TreasureChest"));  // waits
     EXPECT_TRUE(player->Tap("GetBtn"));
+    player->Wait(1);
+    player->CloseAdvertisement();
+    player->Wait(1);
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), diamonds) << "closed too early";
+    EXPECT_TRUE(player->Tap("GetBtn"));
     player->Wait(6);  // the ad
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), diamonds + 3);
     player->Wait(3);
