@@ -148,6 +148,7 @@ private:
         }
         ASSERT_TRUE(player->WaitForLobby());
         player->Wait(1);
+        if (player->Tap("Change")) player->Wait(1);  // a better parcel has found no place
     }
 
     const std::filesystem::path folder = "build/journey";
