@@ -246,6 +246,15 @@ TEST_F(EnemyTest, TheCaptainsKickLeavesTimeToLearn) {
     }
 }
 
+// What still flies when the last enemy falls hurts nobody.
+TEST_F(EnemyTest, WhoeverHasWonIsSafe) {
+    BaseEnemyBehavior& enemy = Add(EnemyType::Pistol, hero->Position() + Vector3::Forward * 4);
+    ASSERT_TRUE(PassTimeUntil([] { return Scenes::FindFirst<EnemyBulletBehavior>() != nullptr; }, 5));
+    enemy.TakeDamage(1e6f, hero->Position(), Vector3::Forward);
+    PassTime(2);
+    EXPECT_FALSE(IsHurt());
+}
+
 TEST_F(EnemyTest, ASnipersLineShowsUntilHeShoots) {
     for (EnemyType type : {EnemyType::Sniper, EnemyType::BossSniper}) {
         BaseEnemyBehavior& enemy = Add(type, {0.5f, 0, 10}, {{0.5f, 0, 10}, {0.6f, 0, 10.5f}});

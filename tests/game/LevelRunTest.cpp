@@ -209,9 +209,9 @@ TEST_F(LevelRunTest, DeathWaitsAMomentAndAReviveGoesOnInTheSameRoom) {
 
 TEST_F(LevelRunTest, TheDeadStayAndTheDepartedAreSafe) {
     Begin();
-    BeatEverybody();
-    RunFrames(2);
     hero->TakeDamage(1000);
+    BeatEverybody();  // his last shots have done it
+    RunFrames(2);
     hero->SetPosition(ActiveRoom::ExitPoints()[0]->Object().Position() + Vector3::Back * 1.5f);
     PassTime(1.2);
     EXPECT_EQ(LevelController::CurrentRoomIndex(), 0);

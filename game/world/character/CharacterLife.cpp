@@ -18,6 +18,7 @@
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/character/EnemyDetector.h"
 #include "game/world/character/camera/CameraController.h"
+#include "game/world/level/ActiveRoom.h"
 #include "game/world/level/GameSettings.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/NavMeshController.h"
@@ -240,8 +241,8 @@ float CharacterBehaviour::MaxHealth() const {
 bool CharacterBehaviour::FullHealth() const { return std::abs(currentHealth - MaxHealth()) < 0.01f; }
 
 bool CharacterBehaviour::TakeDamage(float damage) {
-    // Whoever has left the room is safe behind the black screen.
-    if (!IsActive() || currentHealth <= 0 || isInvulnerable) return false;
+    // Whoever has won is safe from what still flies, and whoever has left the room behind the black screen.
+    if (!IsActive() || currentHealth <= 0 || isInvulnerable || ActiveRoom::IsFightWon()) return false;
     currentHealth = Clamp(currentHealth - damage, 0, MaxHealth());
     if (healthbarBehaviour) healthbarBehaviour->OnHealthChanged();
     WasHit.Raise();

@@ -202,6 +202,8 @@ bool ActiveRoom::AreAllEnemiesDeadForChestPickup() {
     return enemies.empty() || (roomCombatStartedForChest && AreAllEnemiesDead());
 }
 
+bool ActiveRoom::IsFightWon() { return !enemies.empty() && AreAllEnemiesDeadForChestPickup(); }
+
 void ActiveRoom::RefreshChestPickupEffects() {
     for (const Ref<AbstractChestBehavior>& chest : List<AbstractChestBehavior>(chests))
         if (chest) chest->RefreshPickupEffectVisibility();

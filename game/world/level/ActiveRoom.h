@@ -56,6 +56,7 @@ public:
     static bool AreAllEnemiesDead();
     static bool IsBossClearRequirementSatisfied();
     static bool AreAllEnemiesDeadForChestPickup();  // false until the fight has begun
+    static bool IsFightWon();
     static BaseEnemyBehavior* GetEnemyForSpecialReward();
 
     static void RefreshChestPickupEffects();
