@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Random.h"
+#include "engine/core/Time.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
@@ -244,6 +245,21 @@ TEST_F(EnemyTest, TheCaptainsKickLeavesTimeToLearn) {
         EXPECT_FLOAT_EQ(hero->CurrentHealth() / hero->MaxHealth(), left) << "after " << defeats << " defeats";
         Clear();
     }
+}
+
+// Whoever stands in front of the captain and walks off half a second after the ring has appeared.
+TEST_F(EnemyTest, TheCaptainsKickCanBeEscaped) {
+    BaseEnemyBehavior& boss = Add(EnemyType::BossBomber, hero->Position() + Vector3::Forward);
+    const SceneObject& ring = *boss.Object().FindChild("Reach");
+    ASSERT_TRUE(PassTimeUntil([&] { return ring.IsActive(); }, 8));
+    PassTime(0.5f);
+    auto walkOff = [&] {
+        constexpr float Speed = 4.4f;
+        hero->Object().SetPosition(hero->Position() - Vector3::Forward * (Speed * Time::Delta()));
+        return !ring.IsActive();
+    };
+    EXPECT_TRUE(PassTimeUntil(walkOff, 2));
+    EXPECT_FALSE(IsHurt());
 }
 
 // What still flies when the last enemy falls hurts nobody.

@@ -26,7 +26,7 @@ ENGINE_COMPONENT(BossBomberBehaviour)
 namespace {
 
 constexpr NameHash Shooting = "Shooting";
-constexpr float KickSeconds = 0.75f;  // until the foot lands
+constexpr float KickSeconds = 1;  // until the foot lands
 
 }
 

@@ -50,7 +50,7 @@ private:
     float bombScatter = 3;  // of all but the first, around the hero
     DuoInt bombDamage{22, 28};
     float kickDistance = 3.3f, attackDistanceMin = 3.2f, attackDistanceMax = 14;
-    float kickCooldown = 1.6f, volleyCooldown = 4.6f;  // seconds until he does something else
+    float kickCooldown = 2.6f, volleyCooldown = 4.6f;  // seconds until he does something else
 
     bool hasLanded = false, hasEntered = false, isChasing = false;
     float busyUntil = 0;
