@@ -151,6 +151,7 @@ private:
     void KnockBack();
     void Flash();
     void Flinch();
+    static void Celebrate(Vector3 place);
 
     EliteCase eliteCase;
     DuoFloat attackPause;  // seconds

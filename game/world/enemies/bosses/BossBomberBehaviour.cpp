@@ -172,6 +172,7 @@ void BossBomberBehaviour::OnDeath() {
     shotsAmount = 0;
     animator->CrossFade("Death", 0.12f);  // his arm may be far from his side
     VanishAfter(SecondsToFall);
+    ShakeCamera(0.3f);
     AudioController::PlaySound(AudioController::AudioClips().bossScream, 0.6f);
     DropResources();
     TellDeath();
