@@ -177,10 +177,22 @@ TEST_F(GunTest, AGunThatReachesTheNearestEnemyStandsIn) {
     EXPECT_EQ(after(1.2f), "Weapon_Shotgun_001") << "he is too far away to matter";
     walkTo(8);
     runDry();
-    EXPECT_EQ(after(0.02f), "Weapon_Sniper_001") << "at once, and no other gun reaches him";
-    walkTo(5.4f);
-    EXPECT_EQ(after(1.2f), "Weapon_Sniper_001") << "another one hardly would";
-    walkTo(5.2f);
+    EXPECT_EQ(after(0.02f), "Weapon_SMG_001") << "at once, and the rifle still comes last";
+
+    // Somebody shoots at her from there. The rifle that the player has chosen has reloaded.
+    kind.Stats()->attackDistance = 11;
+    EXPECT_EQ(after(1.2f), "Weapon_SMG_001") << "nobody has asked for the rifle";
+    WeaponsController::SelectWeaponFromHudSlot(3);
+    runDry();
+    EXPECT_EQ(after(0.04f), "Weapon_SMG_001");
+    WeaponsController::SetStoredAmmo(WeaponsController::SelectedWeaponIndex(), 5);
+    EXPECT_EQ(after(0.8f), "Weapon_SMG_001") << "he may come nearer";
+    EXPECT_EQ(after(0.4f), "Weapon_Sniper_001");
+    AddWall({0, 1.2f, 3});
+    EXPECT_EQ(after(1.2f), "Weapon_Sniper_001") << "he will be back";
+    enemy.Object().SetPosition({0, 0, -5.5f});
+    EXPECT_EQ(after(0.04f), "Weapon_Sniper_001") << "another one hardly reaches him";
+    enemy.Object().SetPosition({0, 0, -5.2f});
     EXPECT_EQ(after(0.04f), "Weapon_SMG_001") << "it fires in motion";
 }
 

@@ -13,37 +13,57 @@ using namespace Engine;
 
 namespace {
 
+struct EnemyInSight {
+    float distance = 0;  // 0: there is none
+    bool comesNearer = true;
+};
+
 // What speaks for a gun, the weightiest first. Who never stands still would fall silent with one that needs it, and
-// such a gun never runs dry there: it comes after all others that reach the enemy. One that doesn't reach him is silent
-// anyway.
+// such a gun never runs dry there. Only the player's own choice comes back for somebody who stays out of the reach of
+// all others.
 struct Rank {
-    enum class Use { OutOfReach, AtRest, Always } use = Use::Always;
-    bool firesInMotion = true;
+    enum class Use { Last, OutOfReach, AtRest, Always } use = Use::Always;
+    bool reachesEnemy = true;
     float power = 0;
     auto operator<=>(const Rank&) const = default;
 };
 
-Rank RankOf(const WeaponData& weapon, float enemyDistance) {
+bool FiresInMotion(const WeaponData& weapon) {
     const WeaponUpgrade* stage = weapon.GetCurrentUpgrade();
     const SceneObject* gunTemplate = stage ? stage->WeaponTemplate() : nullptr;
     const auto* gun = gunTemplate ? gunTemplate->GetComponent<BaseGunBehavior>() : nullptr;
-    bool firesInMotion = !gun || gun->FiresInMotion(), reachesEnemy = !stage || stage->RangeRadius() >= enemyDistance;
-    Rank::Use use = firesInMotion ? Rank::Use::Always : Rank::Use::AtRest;
-    return {reachesEnemy ? use : Rank::Use::OutOfReach, firesInMotion, FightValueHelper::CalcWeaponFightValue(weapon)};
+    return !gun || gun->FiresInMotion();
 }
 
-// Of the nearest one in sight; 0 when there is none. The hero's detector sees no farther than the gun in his hand, and
-// a screen shows more or less of the room.
-float FindEnemyDistance(const CharacterBehaviour& hero) {
+bool Reaches(const WeaponData& weapon, float distance) {
+    const WeaponUpgrade* stage = weapon.GetCurrentUpgrade();
+    return !stage || stage->RangeRadius() >= distance;
+}
+
+bool IsHisChoice(const WeaponData& weapon) {
+    return WeaponsController::WeaponAt(WeaponsController::SelectedWeaponIndex()) == &weapon;
+}
+
+Rank RankOf(const WeaponData& weapon, const EnemyInSight& enemy = {}) {
+    bool reaches = Reaches(weapon, enemy.distance);
+    Rank::Use use = reaches ? Rank::Use::Always : Rank::Use::OutOfReach;
+    if (!FiresInMotion(weapon))
+        use = IsHisChoice(weapon) && reaches && !enemy.comesNearer ? Rank::Use::AtRest : Rank::Use::Last;
+    return {use, reaches, FightValueHelper::CalcWeaponFightValue(weapon)};
+}
+
+// The nearest one. The hero's detector sees no farther than the gun in his hand, and a screen shows more or less of the
+// room.
+EnemyInSight FindEnemy(const CharacterBehaviour& hero) {
     constexpr float Sight = 10;
     const Vector3 eyes = Vector3::Up * BaseEnemyBehavior::HeightOfFire;
-    float nearest = Sight;
+    EnemyInSight nearest{.distance = Sight};
     for (const BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) {
         float distance = Distance(hero.Position(), enemy->Position());
-        if (distance < nearest && ShotTargets::IsWayFree(hero.Position() + eyes, enemy->Position() + eyes))
-            nearest = distance;
+        if (distance < nearest.distance && ShotTargets::IsWayFree(hero.Position() + eyes, enemy->Position() + eyes))
+            nearest = {distance, enemy->Stats().attackDistance < distance};
     }
-    return nearest < Sight ? nearest : 0;
+    return nearest.distance < Sight ? nearest : EnemyInSight{};
 }
 
 }
@@ -54,20 +74,26 @@ bool WeaponsController::TrySwitchToStandIn() {
     if (!isChoiceSpent || !gun || CharacterBehaviour::IsDead()) return false;
     int held = GetWeaponIndex(gun->WeaponDataRef());
     bool isEmpty = !CanShootNow(held, gun);
+    EnemyInSight enemy = FindEnemy(*hero);
+    if (Reaches(*WeaponAt(held), enemy.distance)) lastReachTime = Time::Now();
     if (!isEmpty && Time::Now() < nextChangeTime) return false;
 
-    float distance = FindEnemyDistance(*hero);
     // With somebody at the edge of their reach guns would change to and fro.
-    auto mayTakeOver = [=](const WeaponData& other) {
-        constexpr float ToSpare = 0.5f;
-        bool isStronger = !isEmpty && RankOf(other, 0) > RankOf(*WeaponAt(held), 0);
-        return !isStronger || RankOf(other, distance + ToSpare).use != Rank::Use::OutOfReach;
+    auto mayTakeOver = [&](const WeaponData& other) {
+        constexpr float ToSpare = 0.5f, Patience = 1;
+        if (isEmpty) return true;
+        bool reachesEasily = Reaches(other, enemy.distance + ToSpare), firesInMotion = FiresInMotion(other);
+        if (firesInMotion == FiresInMotion(*WeaponAt(held)))
+            return reachesEasily || RankOf(other) <= RankOf(*WeaponAt(held));
+        if (!firesInMotion) return Time::Now() - lastReachTime > Patience;
+        bool isNobodyInSight = enemy.distance == 0;  // he may be back in a moment
+        return isNobodyInSight ? !IsHisChoice(*WeaponAt(held)) : reachesEasily || enemy.comesNearer;
     };
     int best = isEmpty ? -1 : held;
     for (int slot = 0; slot < WeaponHudSlotsSave::DefaultHudSlotCount; ++slot) {
         int other = GetSelectableWeaponIndexForHudSlot(slot);
         if (!CanShootNow(other, gun) || !mayTakeOver(*WeaponAt(other))) continue;
-        if (best < 0 || RankOf(*WeaponAt(other), distance) > RankOf(*WeaponAt(best), distance)) best = other;
+        if (best < 0 || RankOf(*WeaponAt(other), enemy) > RankOf(*WeaponAt(best), enemy)) best = other;
     }
     if (best < 0 || best == held) return false;
     constexpr float SecondsBetweenChanges = 1;

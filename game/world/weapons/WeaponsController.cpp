@@ -31,7 +31,7 @@ void WeaponsController::Init(WeaponDatabase* newDatabase) {
     WeaponData::Upgraded.AddOnce(&OnWeaponUpgraded);
     ResetAllWeaponAmmo();
     isChoiceSpent = false;
-    nextChangeTime = 0;
+    nextChangeTime = lastReachTime = 0;
     SetSelectedWeaponIndex(std::clamp(SelectedWeaponIndex(), 0, static_cast<int>(Weapons().size()) - 1));
     CheckWeaponUpdateState();
     EnsureHudSlotsReadyForGameplay();

@@ -100,6 +100,7 @@ private:
     static inline std::vector<StoredMagazine> store;  // one for each weapon of the roster
     static inline bool isChoiceSpent = false;
     static inline float nextChangeTime = 0;  // of guns that can still shoot
+    static inline float lastReachTime = 0;   // when nobody in sight was out of the reach of the gun in hand
     BOOST_DESCRIBE_CLASS(WeaponsController, (Component), (), (), ())
 };
 
