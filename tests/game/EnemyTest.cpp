@@ -320,6 +320,19 @@ TEST_F(EnemyTest, GunmenShootFromWhereTheyCanBeShot) {
     }
 }
 
+TEST_F(EnemyTest, NobodyAttacksFromOutsideThePicture) {
+    constexpr float HalfOfIt = 4.5f;
+    hero->SetPosition({-4.5f, 0, 9});
+    hero->SetInvulnerable(true);
+    for (EnemyType type : {EnemyType::Sniper, EnemyType::Grenader}) {
+        BaseEnemyBehavior& enemy = Add(type, {3, 0, 9});
+        enemy.StartChasing();
+        EXPECT_TRUE(PassTimeUntil([&] { return enemy.IsAttacking(); }, 8)) << enemy.Object().Name();
+        EXPECT_LT(enemy.Position().x - hero->Position().x, HalfOfIt) << enemy.Object().Name();
+        ActiveRoom::ClearEnemies();
+    }
+}
+
 TEST_F(EnemyTest, ShotsStayInTheirRoom) {
     Add(EnemyType::Pistol, {0, 0, 11});
     auto flying = [] { return Scenes::FindFirst<EnemyBulletBehavior>() != nullptr; };

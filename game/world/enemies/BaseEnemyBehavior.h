@@ -66,6 +66,7 @@ public:
     float VisionRange() const { return visionRange; }  // grows when he is alerted
     bool IsTargetInVisionRange() const { return IsTargetWithin(visionRange); }
     bool IsTargetInAttackRange() const { return IsTargetWithin(AttackDistance()); }
+    bool IsInPicture() const;  // when the player looks at the hero
     bool IsTargetInFleeRange() const { return IsTargetWithin(Stats().fleeDistance); }
     bool IsTargetInSight();  // near enough to attack, and nothing between them
     // Of his eyes and his shots, above the floor. What stops the hero's shots stops his as well.

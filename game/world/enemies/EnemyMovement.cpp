@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/animation/Animator.h"
 #include "engine/core/Motion.h"
 #include "engine/core/Random.h"
@@ -50,6 +52,13 @@ float BaseEnemyBehavior::AttackDistance() const {
     return gun ? std::min(own, gun->RangeRadius() - PushOfSomeHits) : own;
 }
 
+// On every phone, and not below the weapons.
+bool BaseEnemyBehavior::IsInPicture() const {
+    constexpr float Aside = 4.4f, Behind = 5.5f;
+    Vector3 way = Position() - TargetPosition();
+    return std::abs(way.x) <= Aside && way.z >= -Behind;
+}
+
 void BaseEnemyBehavior::StartChasing() { visionRange = 9999; }
 
 // Whoever patrols does so anyway. The others come no nearer to the hero, or they would notice him.
@@ -85,7 +94,7 @@ void BaseEnemyBehavior::ApproachTarget() {
     MoveToPoint(TargetPosition());
     constexpr float WellInside = 0.9f;
     float distance = std::min(Stats().preferedDistanceToPlayer, AttackDistance() * WellInside);
-    if (agent) agent->SetStoppingDistance(IsTargetInSight() ? distance : 0);
+    if (agent) agent->SetStoppingDistance(IsTargetInSight() && IsInPicture() ? distance : 0);
 }
 
 void BaseEnemyBehavior::StopMoving() {

@@ -20,7 +20,7 @@ void BossSniperBehavior::Fire() {
 }
 
 // The picture moves with the hero and leans towards her.
-bool BossSniperBehavior::IsInPicture(Vector3 place, float margin) const {
+bool BossSniperBehavior::IsSeenAt(Vector3 place, float margin) const {
     constexpr float Aside = 4.8f, Ahead = 6.6f, Behind = 5;
     Vector3 way = place - TargetPosition();
     return std::abs(way.x) <= Aside - margin && way.z <= Ahead - margin && way.z >= margin - Behind;
@@ -28,7 +28,7 @@ bool BossSniperBehavior::IsInPicture(Vector3 place, float margin) const {
 
 bool BossSniperBehavior::IsGoodPlace(Vector3 place) const {
     constexpr float Nearest = 5, Margin = 0.3f;  // or the hero's next step would send her away
-    return IsInPicture(place, Margin) && Distance(place, TargetPosition()) >= Nearest;
+    return IsSeenAt(place, Margin) && Distance(place, TargetPosition()) >= Nearest;
 }
 
 bool BossSniperBehavior::IsCrowded() const {

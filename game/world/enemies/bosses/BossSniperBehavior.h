@@ -8,7 +8,7 @@ namespace Tolvane {
 class BossSniperBehavior : public SniperEnemyBehavior {
 public:
     // Whether the player sees her there: whole, and below her bar, on every phone.
-    bool IsInPicture(Vector3 place, float margin = 0) const;
+    bool IsSeenAt(Vector3 place, float margin = 0) const;
     // And not from so near that her barrel hides the line.
     bool IsGoodPlace(Vector3 place) const;
     bool IsCrowded() const;  // by the hero

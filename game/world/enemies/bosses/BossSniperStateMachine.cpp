@@ -38,7 +38,7 @@ public:
         if (Time::Now() > nextChoice && !Target().IsGoodPlace(place)) ChoosePlace();
         bool hasArrived = Distance(Position(), place) < 0.5f;
         // Whoever runs after her all the time is shot at all the same.
-        if (hasArrived || (Time::Now() > latest && Target().IsInPicture(Position()))) InvokeOnFinished();
+        if (hasArrived || (Time::Now() > latest && Target().IsSeenAt(Position()))) InvokeOnFinished();
     }
 
     void OnEnd() override { Target().StopMoving(); }
@@ -107,7 +107,7 @@ void BossSniperStateMachine::OnCreated() {
     auto leave = [this, &enemy, &aim = *aim](BossSniperStates& next) {
         next = BossSniperStates::ChangingPosition;
         if (aim.IsRed()) return false;
-        return !enemy.IsInPicture(enemy.Position()) || (enemy.IsCrowded() && !std::exchange(hasMadeWay, true));
+        return !enemy.IsSeenAt(enemy.Position()) || (enemy.IsCrowded() && !std::exchange(hasMadeWay, true));
     };
     auto afterShot = [this, &shot = *shot](BossSniperStates& next) {
         next = BossSniperStates::ChangingPosition;

@@ -37,8 +37,9 @@ FighterState FighterStateMachine::Decide() {
     return rules.attack;
 }
 
+// Whoever is hit from outside the picture can neither see it coming nor shoot back.
 bool FighterStateMachine::CanAttack() const {
-    return enemy->IsTargetInAttackRange() && (rules.attacksOverCover || enemy->IsTargetInSight());
+    return enemy->IsInPicture() && enemy->IsTargetInAttackRange() && (rules.attacksOverCover || enemy->IsTargetInSight());
 }
 
 bool FighterStateMachine::TakeNotice(FighterState& next) {
