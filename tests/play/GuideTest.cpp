@@ -287,6 +287,20 @@ TEST_P(GuidedPlayer, TheBestNewWeaponComesFirstAndAWorseOneNever) {
     EXPECT_EQ(Model().GetItemData(second->InstanceId())->ItemId, Gun);
 }
 
+// A press that began on the hand and ended beside it would do nothing.
+TEST_P(GuidedPlayer, WhatIsBelowAFingerStaysThereWhileTheHandTaps) {
+    GetGun();
+    ASSERT_TRUE(WaitForBubble());
+    player->Wait(0.6f);
+    std::map<std::pair<int, int>, std::set<SceneObject*>> pressed;
+    for (int moment = 0; moment < 20; ++moment, player->Wait(0.04f))
+        for (int x = -100; x <= 100; x += 8)
+            for (int y = -100; y <= 100; y += 8)
+                pressed[{x, y}].insert(
+                    EventSystem::PressedAt(Finger() + Vector2{static_cast<float>(x), static_cast<float>(y)}));
+    EXPECT_EQ(std::ranges::count_if(pressed, [](const auto& place) { return place.second.size() > 1; }), 0);
+}
+
 TEST_P(GuidedPlayer, WhoIgnoresThemPlaysOnAndIsLeftAlone) {
     GetParts();
     ASSERT_TRUE(WaitForBubble());

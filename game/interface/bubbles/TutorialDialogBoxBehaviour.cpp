@@ -357,16 +357,16 @@ void TutorialDialogBoxBehaviour::StretchTop(float length) {
     dialogTopRect->SetSizeDifference({authored.topSize.x, height});
 }
 
-// It taps along its finger.
+// The hand taps along its finger. What catches presses stays where it is: a press begins and ends on the same object.
 void TutorialDialogBoxBehaviour::PlacePointer(const RectTransform& canvas, float shift) {
     constexpr float BobsPerSecond = 1.25f, BobHeight = 10;
     float bob = std::sin(2 * Pi * BobsPerSecond * (Time::UnscaledNow() - pointerAnimStartTime));
     float x = pointerX.value_or(authored.pointer.x);
     float y = pointerY.value_or(std::max(authored.pointer.y + pointerExtraYOffset, LowestPointer(canvas)));
-    Vector3 finger = pointerRect->Object().LocalRotation() * Vector3::Up;
-    pointerRect->SetAnchoredPosition(Vector2{shift + x, y} + Vector2{finger.x, finger.y} * (BobHeight * bob));
+    pointerRect->SetAnchoredPosition({shift + x, y});
+    handRect->SetAnchoredPosition({0, BobHeight * bob});
     float scale = 1 + 0.05f * bob;
-    pointerRect->Object().SetLocalScale({scale, scale, 1});
+    handRect->Object().SetLocalScale({scale, scale, 1});
 }
 
 // At the middle of its control, or above the name that is written below.

@@ -105,7 +105,7 @@ private:
     float bubbleMinWidth = 140;
     float pointerExtraYOffset = -35;
     float dialogRootExtraOffsetX = 20, dialogBgExtraOffsetX = -15;
-    Ref<RectTransform> dialogBgRect, dialogTopRect, pointerRect;
+    Ref<RectTransform> dialogBgRect, dialogTopRect, pointerRect, handRect;
     Ref<Label> label;
     Ref<LocalizedRichText> labelLocalized;
     Ref<CanvasGroup> canvasGroup;
@@ -123,7 +123,7 @@ private:
     BOOST_DESCRIBE_CLASS(TutorialDialogBoxBehaviour, (Component), (), (),
                          (screenPadding, bubbleVerticalPadding, bubbleHorizontalPadding, bubbleMinExtraCharWidth,
                           bubbleMinWidth, pointerExtraYOffset, dialogRootExtraOffsetX, dialogBgExtraOffsetX,
-                          dialogBgRect, dialogTopRect, pointerRect, label, labelLocalized, canvasGroup))
+                          dialogBgRect, dialogTopRect, pointerRect, handRect, label, labelLocalized, canvasGroup))
 };
 
 }
