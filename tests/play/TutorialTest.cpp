@@ -104,15 +104,15 @@ TEST(Tutorial, BubblesStayOnTheScreenAndLetPressesThrough) {
     EXPECT_FALSE(IsShown("Dialog Box"));
 }
 
-// Beaten after the enemy, before the gate: back in the lobby nothing waits for a gate any more.
+// Beaten while his last shot beats the enemy: back in the lobby nothing waits for a gate any more.
 TEST(Tutorial, ComesAgainAfterADefeat) {
     std::filesystem::path folder = std::filesystem::temp_directory_path() / "lantern-post-defeat";
     std::filesystem::remove_all(folder);
     GamePlayer player(folder);
     ASSERT_TRUE(player.StartLevel());
     player.Wait(0.5f);
-    ActiveRoom::Enemies().front()->TakeDamage(1e6f, {}, {});
     CharacterBehaviour::GetBehaviour()->TakeDamage(1e6f);
+    ActiveRoom::Enemies().front()->TakeDamage(1e6f, {}, {});
     ASSERT_TRUE(player.WaitUntil([] { return UIController::IsDisplayed<UIGameOver>(); }, 5));
     player.Wait(4);
     EXPECT_TRUE(player.Tap("ClossBtn"));
