@@ -3,7 +3,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
-#include "game/interface/framework/FloatTips.h"
 #include "game/pages/shop/ShoppingMenuFeatureController.h"
 #include "game/rules/shop/DailyDeals.h"
 #include "game/rules/shop/RewardedAd.h"
@@ -48,10 +47,10 @@ void ShoppingMenuFeatureController::ShowRealRewardedAd(RewardedAdCountdownSlot s
             return shop->ShowRealRewardedAd(slot, std::string(AdsManager::DefaultRewardedAdSlotAlias), onCompleted,
                                             action);
         shop->EndAd(slot);
-        if (reason != HalvaneAds::GivenUp && reason != HalvaneAds::ClosedByPlayer)
-            FloatTips::Show(LanguageTable::Get("text_ad_not_ready"));
+        if (HalvaneAds::IsNoneAvailable(reason)) AdsManager::NoneAvailable.Raise();
     };
     HalvaneAds::ShowRewarded(alias, {.onReward = reward, .onFailed = fail, .onClosed = {}, .action = action});
+    if (HalvaneAds::IsLoading()) AdsManager::Loading.Raise();
 }
 
 Routine ShoppingMenuFeatureController::RewardedAdCountdownRoutine(RewardedAdCountdownSlot slot,

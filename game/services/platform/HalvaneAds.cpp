@@ -22,6 +22,7 @@ struct HalvaneAds::Session {
 
 namespace {
 
+constexpr const char* ClosedByPlayer = "user_close_no_reward";
 constexpr std::string_view Busy = "ad_busy:";
 
 // What a caller does with the outcome must not keep the next advertisement from playing.

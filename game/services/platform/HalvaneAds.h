@@ -35,7 +35,6 @@ public:
     static bool IsShowing();
     static bool IsLoading();  // one that was asked for
     static constexpr const char* GivenUp = "given_up";
-    static constexpr const char* ClosedByPlayer = "user_close_no_reward";  // too early
     // Whether a failure means that there is no advertisement, and not that the player didn't want one.
     static bool IsNoneAvailable(const std::string& reason);
 
