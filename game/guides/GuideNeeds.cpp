@@ -45,15 +45,13 @@ GuideNeeds GuideNeeds::Look() {
 }
 
 std::int64_t GuideNeeds::FindBestNewWeapon() {
-    const ItemData* best = nullptr;
-    for (const auto& [key, item] : InventoryFlowRuntime::Model().ItemMap())
-        if (PowerGainedWith(*item) > (best ? PowerGainedWith(*best) : 0)) best = item.get();
+    const ItemData* best = WaitingWeapons::TryPickBest(&CanStartNewWeaponEquipGuide);
     return best ? best->InstanceId : 0;
 }
 
-float GuideNeeds::PowerGainedWith(const ItemData& item) {
-    return item.IsNew() && !WeaponRoster::IsConfiguredInitialWeaponItem(&item) ? WaitingWeapons::PowerGainedWith(item)
-                                                                               : 0;
+bool GuideNeeds::CanStartNewWeaponEquipGuide(const ItemData& item) {
+    return item.IsNew() && !WeaponRoster::IsConfiguredInitialWeaponItem(&item) &&
+           WaitingWeapons::PowerGainedWith(item) > 0;
 }
 
 }

@@ -17,12 +17,9 @@ struct GuideNeeds {
     static GuideNeeds Look();
 
     // A new weapon that makes the player stronger.
-    static bool CanStartNewWeaponEquipGuide(const ItemData& item) { return PowerGainedWith(item) > 0; }
+    static bool CanStartNewWeaponEquipGuide(const ItemData& item);
     // The one of them that helps most; 0 for none.
     static std::int64_t FindBestNewWeapon();
-
-private:
-    static float PowerGainedWith(const ItemData& item);
 };
 
 }

@@ -1,5 +1,5 @@
 #include "game/interface/framework/RedDotManager.h"
-#include "game/pages/lobby/BetterGearRedDotSync.h"
+#include "game/pages/lobby/BetterItemsRedDotSync.h"
 #include "game/pages/lobby/WorkshopCraftRedDotSync.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
@@ -52,7 +52,7 @@ TEST_F(RedDotSyncTest, BetterGearThanTheWornIsMarked) {
     for (const char* name : {"EquipRandomValueTermTable", "EquipRandomTalentTermTable", "WeaponQualityOfStarTable"})
         WriteTable(name, "ID\n");
     auto& model = InventoryFlowRuntime::Model();
-    BetterGearRedDotSync::EnsureSubscribed(model);
+    BetterItemsRedDotSync::EnsureSubscribed(model);
     auto own = [&](int itemId, int health) {
         ItemData& piece = *model.AddItem(itemId, 1, 1).front();
         piece.Attributes.Set(AttrKeys::Entry, std::vector{TermEntry{TermEntryKind::Attribute, 101, health, 0}});

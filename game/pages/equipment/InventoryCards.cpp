@@ -5,7 +5,7 @@
 
 #include "engine/core/Motion.h"
 #include "game/pages/equipment/UIInventoryMain.h"
-#include "game/pages/lobby/BetterGearRedDotSync.h"
+#include "game/rules/inventory/EquipmentWearSlots.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
 #include "game/rules/weapons/WaitingWeapons.h"
 
@@ -122,7 +122,7 @@ void InventoryCards::MarkWhatHelps() {
     for (SceneObject* cell : equipmentRoot->Children()) {
         const ItemData* item = cell->GetComponent<EquipItemView>()->BoundItem();
         cell->FindChild("Better")->SetActive(item &&
-                                             (item == bestWeapon || BetterGearRedDotSync::IsBetterThanWorn(*item)));
+                                             (item == bestWeapon || EquipmentWearSlots::IsBetterThanWorn(*item)));
     }
 }
 

@@ -1,7 +1,6 @@
 #include "game/pages/recycling/UIRecycle.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
@@ -19,7 +18,6 @@
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/rules/weapons/WeaponQuickSlots.h"
-#include "game/rules/weapons/WeaponUpgradeChecker.h"
 #include "game/services/AudioController.h"
 
 namespace Tolvane {
@@ -50,14 +48,6 @@ bool IsUpgraded(const ItemData* weapon) { return weapon->Level > 1; }
 bool IsFine(const ItemData* weapon) {
     const ItemTableRow* row = ItemTable::Get(weapon->ItemId);
     return row && row->Quality > 1;
-}
-
-// Of those that he carries; without one none is too strong to go.
-float WeakestCarriedPower() {
-    float weakest = std::numeric_limits<float>::max();
-    for (const WeaponData* weapon : WeaponUpgradeChecker::WeaponsInQuickSlots())
-        weakest = std::min(weakest, FightValueHelper::CalcWeaponFightValue(*weapon));
-    return weakest;
 }
 
 // Shoots a little beyond its size.
@@ -203,7 +193,7 @@ void UIRecycle::Choose(const ItemData& weapon) {
 
 // Two quick taps must not cost him the gun that he was about to carry: such ones are picked one by one.
 void UIRecycle::OnStarTierToggled(int tier, bool isOn) {
-    float carried = WeakestCarriedPower();
+    float carried = FightValueHelper::CalcWeakestPowerOnWeaponBar();
     bool isAnySpared = false;
     for (const Ref<ItemData>& weapon : shownWeapons) {
         if (FightValueHelper::GetMaxStar(*weapon) != tier) continue;

@@ -1,25 +1,22 @@
 #include "game/rules/weapons/WaitingWeapons.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/rules/weapons/WeaponQuickSlots.h"
-#include "game/rules/weapons/WeaponUpgradeChecker.h"
 
 namespace Tolvane {
 
 namespace {
 
 float PowerThatGivesWayTo(int weapon) {
-    auto powerOf = [](const WeaponData* carried) {
-        return std::max(FightValueHelper::CalcWeaponFightValue(*carried), 0.0f);
-    };
     int slot = WeaponQuickSlots::ResolvePreferredHudSlotIndexForWeapon(weapon);
-    if (slot < 0) return std::ranges::min(WeaponUpgradeChecker::WeaponsInQuickSlots() | std::views::transform(powerOf));
+    if (slot < 0) return FightValueHelper::CalcWeakestPowerOnWeaponBar();
     const WeaponData* former = WeaponQuickSlots::GetWeaponDataAtHudSlot(slot);
-    return former && WeaponQuickSlots::HasUsableInventoryInstance(former) ? powerOf(former) : 0;
+    return former && WeaponQuickSlots::HasUsableInventoryInstance(former)
+               ? FightValueHelper::CalcWeaponFightValue(*former)
+               : 0;
 }
 
 }
@@ -32,14 +29,15 @@ float WaitingWeapons::PowerGainedWith(const ItemData& piece) {
     return std::max(FightValueHelper::CalcEquipFightValue(piece) - PowerThatGivesWayTo(weapon), 0.0f);
 }
 
-ItemData* WaitingWeapons::TryPickBest() {
+ItemData* WaitingWeapons::TryPickBest(bool (*isWanted)(const ItemData& piece)) {
     ItemData* best = nullptr;
     float most = 0;
-    for (const auto& [key, piece] : InventoryFlowRuntime::Model().ItemMap())
-        if (float gain = PowerGainedWith(*piece); gain > most) {
-            best = piece.get();
-            most = gain;
-        }
+    for (const auto& [key, piece] : InventoryFlowRuntime::Model().ItemMap()) {
+        float gain = !isWanted || isWanted(*piece) ? PowerGainedWith(*piece) : 0;
+        if (gain <= most) continue;
+        best = piece.get();
+        most = gain;
+    }
     return best;
 }
 

@@ -10,7 +10,8 @@ public:
     // What the bar gains with this piece where it helps most: in the place of another one of its kind, in a free one,
     // or in that of the weakest weapon. 0 for what waits with good reason.
     static float PowerGainedWith(const ItemData& piece);
-    static ItemData* TryPickBest();  // empty when nothing would help
+    // Of all, or of those that are wanted; empty when none would help.
+    static ItemData* TryPickBest(bool (*isWanted)(const ItemData& piece) = nullptr);
 };
 
 }

@@ -5,12 +5,11 @@
 namespace Tolvane {
 
 // Marks the tabs for weapons and gear while something there would make the hero stronger.
-class BetterGearRedDotSync {
+class BetterItemsRedDotSync {
 public:
     // From then on the mark follows what the player owns, carries and wears.
     static void EnsureSubscribed(InventoryFlowModel& model);
     static void Refresh(const InventoryFlowModel& model);
-    static bool IsBetterThanWorn(const ItemData& piece);  // of gear
 
 private:
     static inline bool isSubscribed = false;
