@@ -23,6 +23,12 @@ std::int64_t FindNewestWeapon(const InventoryFlowModel& model) {
     return newest;
 }
 
+// On a full bar only the player can say which weapon of another kind he gives up.
+bool HasPlaceOnBar(const ItemData& weapon) {
+    const WeaponData* kind = WeaponQuickSlots::GetWeapon(ItemTable::Get(weapon.ItemId)->WeaponId);
+    return WeaponQuickSlots::ResolvePreferredHudSlotIndexForWeapon(WeaponQuickSlots::GetWeaponIndex(kind)) >= 0;
+}
+
 bool HasAnyCraftRecipeUnlocked() {
     if (!FunctionUnlockModel::IsFeatureUnlocked(FunctionUnlockFeature::FeatureWorkshop)) return false;
     int level = WorkShopLevelUpTable::ResolveLevelFromTotalExperience(WorkShopSave::Get().TotalExperience);
@@ -51,7 +57,7 @@ std::int64_t GuideNeeds::FindBestNewWeapon() {
 
 bool GuideNeeds::CanStartNewWeaponEquipGuide(const ItemData& item) {
     return item.IsNew() && !WeaponRoster::IsConfiguredInitialWeaponItem(&item) &&
-           WaitingWeapons::PowerGainedWith(item) > 0;
+           WaitingWeapons::PowerGainedWith(item) > 0 && HasPlaceOnBar(item);
 }
 
 }

@@ -16,7 +16,7 @@ struct GuideNeeds {
 
     static GuideNeeds Look();
 
-    // A new weapon that makes the player stronger.
+    // A new weapon that makes the player stronger, and for which none of another kind has to give way.
     static bool CanStartNewWeaponEquipGuide(const ItemData& item);
     // The one of them that helps most; 0 for none.
     static std::int64_t FindBestNewWeapon();

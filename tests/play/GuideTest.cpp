@@ -301,6 +301,18 @@ TEST_P(GuidedPlayer, WhatIsBelowAFingerStaysThereWhileTheHandTaps) {
     EXPECT_EQ(std::ranges::count_if(pressed, [](const auto& place) { return place.second.size() > 1; }), 0);
 }
 
+// With a full bar he would have to choose one, and no bubble can say which.
+TEST_P(GuidedPlayer, NobodyIsLedToGiveUpAWeapon) {
+    constexpr int Minigun = 20040301;
+    for (int slot = 1; const char* id : {"Weapon_Shotgun_001", "Weapon_SMG_002", "Weapon_Sniper_001"}) {
+        WeaponData* weapon = WeaponQuickSlots::GetWeapon(id);
+        WeaponQuickSlots::EnsureWeaponHasInventoryInstance(weapon);
+        WeaponQuickSlots::SetHudSlotWeaponIndex(slot++, WeaponQuickSlots::GetWeaponIndex(weapon));
+    }
+    Model().AddItem(Minigun, 1, 8);
+    EXPECT_EQ(FollowBubbles(), Texts());
+}
+
 TEST_P(GuidedPlayer, WhoIgnoresThemPlaysOnAndIsLeftAlone) {
     GetParts();
     ASSERT_TRUE(WaitForBubble());
