@@ -40,15 +40,11 @@ bool WorkshopCraftRedDotSync::TryCanCraftOnce(const InventoryFlowModel& model, c
 }
 
 bool WorkshopCraftRedDotSync::EvaluateMaterials(const InventoryFlowModel& model, const WorkShopFunctionRow& recipe) {
-    switch (recipe.NeedType) {
-        case 1: return HasListedMaterials(model, recipe);
-        case 2: {
-            bool isMadeOfOnePiece = recipe.BigType == BigType::Equipment || recipe.BigType == BigType::Weapon;
-            int required = isMadeOfOnePiece ? 1 : std::max(recipe.TypeItemNumbers, 1);
-            return CountOfKind(model, recipe.BigType, recipe.Quality) >= required;
-        }
-        default: return true;
-    }
+    if (recipe.TakesListedItems()) return HasListedMaterials(model, recipe);
+    if (!recipe.TakesCategory()) return true;
+    bool isMadeOfOnePiece = recipe.BigType == BigType::Equipment || recipe.BigType == BigType::Weapon;
+    int required = isMadeOfOnePiece ? 1 : std::max(recipe.TypeItemNumbers, 1);
+    return CountOfKind(model, recipe.BigType, recipe.Quality) >= required;
 }
 
 bool WorkshopCraftRedDotSync::HasListedMaterials(const InventoryFlowModel& model, const WorkShopFunctionRow& recipe) {

@@ -49,8 +49,7 @@ void UIWorkshop::RefreshNeedItemListDisplay() {
                      [this, i] { OnNeedWorkshopItemClicked(i); });
         ShowPowerOfGear(view, slot.InstanceId);
     }
-    constexpr int ListedMaterials = 1;  // others take any gear or parts
-    wanted->Object().SetActive(bench.Slots.empty() && recipe->NeedType == ListedMaterials);
+    wanted->Object().SetActive(bench.Slots.empty() && recipe->TakesListedItems());
     wanted->Show(*recipe);
     RefreshCraftMakePanelUi();
 }

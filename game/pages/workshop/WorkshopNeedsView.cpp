@@ -41,10 +41,10 @@ struct Need {
 std::vector<Need> NeedsOf(const WorkShopFunctionRow& recipe, bool withCost) {
     const InventoryFlowModel& model = InventoryFlowRuntime::Model();
     std::vector<Need> needs;
-    if (recipe.NeedType == 1)
+    if (recipe.TakesListedItems())
         for (const WorkshopNeedStack& need : recipe.NeedItems)
             needs.push_back(Need::OwnedOf(need.ItemId, model.GetItemCount(need.ItemId), std::max(need.Count, 1)));
-    if (recipe.NeedType == 2) {
+    if (recipe.TakesCategory()) {
         int owned = 0;
         for (const WorkshopPackRow& row : WorkshopMaterials::List(model, recipe, {}))
             if (row.BlockedTextId.empty()) owned += row.Count;

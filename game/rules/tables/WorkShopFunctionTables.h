@@ -29,7 +29,7 @@ struct WorkShopFunctionRow {
     std::string Name;  // text of its title
     WorkshopMakeType MakeType = WorkshopMakeType::Unknown;
     WorkshopNeedStack ShowItemIcon;  // the product
-    int NeedType = 0;                // 1: exactly NeedItems; 2: anything of BigType, TypeItemNumbers of it
+    int NeedType = 0;                // what it takes, as told below
     Tolvane::BigType BigType = BigType::None;
     int Quality = 0;  // that the material must have; 0 for any
     int TypeItemNumbers = 0;
@@ -39,6 +39,9 @@ struct WorkShopFunctionRow {
     std::string DropPoolId;  // pools of the product: "60201;60202"
     int Exp = 0;
     int UnlockLevel = 0;  // of the workshop
+
+    bool TakesListedItems() const { return NeedType == 1; }  // exactly NeedItems
+    bool TakesCategory() const { return NeedType == 2; }     // anything of BigType, TypeItemNumbers of it
 
     int Key() const { return Id; }
     bool Read(const CsvTableReader& line);

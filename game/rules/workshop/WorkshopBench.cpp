@@ -62,13 +62,13 @@ int WorkshopBench::CountOnLine(int lineIndex) const {
 }
 
 int WorkshopBench::GetCraftRequiredTotalUnitCount(const WorkShopFunctionRow& recipe) {
-    if (recipe.NeedType == 2) {
+    if (recipe.TakesCategory()) {
         bool takesOnePiece =
             WorkshopRecipes::IsGear(recipe.BigType) && recipe.MakeType != WorkshopMakeType::EquipmentRecombine;
         return takesOnePiece ? 1 : std::max(recipe.TypeItemNumbers, 1);
     }
     int total = 0;
-    if (recipe.NeedType == 1)
+    if (recipe.TakesListedItems())
         for (const WorkshopNeedStack& need : recipe.NeedItems)
             if (need.ItemId > 0) total += std::max(need.Count, 1);
     return total;
@@ -79,13 +79,13 @@ int WorkshopBench::ResolveBatchCount(const WorkShopFunctionRow& recipe) const {
         Merge merge = GroupByQuality(recipe.TypeItemNumbers);
         return merge.HasOrphans ? 0 : merge.Batches;
     }
-    if (recipe.NeedType == 1) return BatchesOfLines(*this, recipe);
+    if (recipe.TakesListedItems()) return BatchesOfLines(*this, recipe);
     return WholeBatches(GetCraftCommittedTotalUnitCount(), GetCraftRequiredTotalUnitCount(recipe));
 }
 
 int WorkshopBench::CountTowards(const WorkShopFunctionRow& recipe) const {
     int committed = GetCraftCommittedTotalUnitCount();
-    if (recipe.MakeType == WorkshopMakeType::Decompose && recipe.NeedType == 1)
+    if (recipe.MakeType == WorkshopMakeType::Decompose && recipe.TakesListedItems())
         return GrowLineByLine(recipe, committed);
     int perBatch = std::max(GetCraftRequiredTotalUnitCount(recipe), 1);
     return std::max((committed + perBatch - 1) / perBatch, 1) * perBatch;

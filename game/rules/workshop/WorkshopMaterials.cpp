@@ -51,7 +51,7 @@ int CountOfCategory(const InventoryFlowModel& model, const WorkShopFunctionRow& 
 
 // All that the player owns makes so many batches, counting what lies on the bench.
 int AffordableBatches(const InventoryFlowModel& model, const WorkShopFunctionRow& recipe) {
-    if (recipe.NeedType == 2) {
+    if (recipe.TakesCategory()) {
         return CountOfCategory(model, recipe) / PerBatch(recipe, -1);
     }
     int batches = std::numeric_limits<int>::max();
@@ -104,14 +104,14 @@ int MostToTakeApart(const InventoryFlowModel& model, const WorkShopFunctionRow& 
 std::vector<WorkshopPackRow> WorkshopMaterials::List(const InventoryFlowModel& model, const WorkShopFunctionRow& recipe,
                                                      const WorkshopBench& bench) {
     std::vector<WorkshopPackRow> rows;
-    if (recipe.NeedType == 2)
+    if (recipe.TakesCategory())
         for (const ItemData* item : OfCategory(model, recipe)) {
             bool isPiece = item->InstanceId != 0;
             if (isPiece && bench.IsInstanceVirtuallyCommitted(item->InstanceId)) continue;
             int left = item->Count - (isPiece ? 0 : bench.GetVirtuallyCommittedStackTotal(item->ItemId));
             if (left > 0) rows.push_back({item->ItemId, left, item->InstanceId, -1, WhyBlocked(recipe, *item)});
         }
-    if (recipe.NeedType == 1)
+    if (recipe.TakesListedItems())
         for (int line = 0; const WorkshopNeedStack& need : recipe.NeedItems) {
             int left = model.GetItemCount(need.ItemId) - bench.GetVirtuallyCommittedStackTotal(need.ItemId);
             if (IsUsedLine(recipe, need) && left > 0) rows.push_back({need.ItemId, left, 0, line, {}});
@@ -124,7 +124,7 @@ WorkshopPress WorkshopMaterials::Press(const InventoryFlowModel& model, const Wo
                                        const WorkshopBench& bench, const WorkshopPackRow& row) {
     if (!row.BlockedTextId.empty()) return {.RefusalTextId = row.BlockedTextId};
     bool isTakenApart = recipe.MakeType == WorkshopMakeType::Decompose;
-    if (recipe.NeedType == 2 && WorkshopRecipes::IsGear(recipe.BigType)) {
+    if (recipe.TakesCategory() && WorkshopRecipes::IsGear(recipe.BigType)) {
         if (row.InstanceId == 0) return {.RefusalTextId = "WorkShopEquipmentRecombineBigTypeMismatch"};
         if (isTakenApart && GetRemainingCommitBudget(model, recipe, bench, -1) < row.Count)
             return Refuse(model, recipe, row);
@@ -148,7 +148,7 @@ void WorkshopMaterials::Commit(WorkshopBench& bench, const WorkShopFunctionRow& 
                                int count) {
     WorkshopCommittedSlot added{row.ItemId, count, row.InstanceId, row.NeedType1LineIndex};
     // Things of a category that are taken apart by number lie on one pile.
-    if (recipe.MakeType == WorkshopMakeType::Decompose && recipe.NeedType == 2 && !added.IsInstanced())
+    if (recipe.MakeType == WorkshopMakeType::Decompose && recipe.TakesCategory() && !added.IsInstanced())
         for (WorkshopCommittedSlot& slot : bench.Slots)
             if (slot.ItemId == added.ItemId) {
                 slot.Count += count;
