@@ -1,15 +1,13 @@
 #include "game/interface/cards/EquipItemView.h"
 
-#include <algorithm>
-
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/RepeatedChild.h"
-#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/WeaponQualityOfStarTable.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/rules/weapons/WeaponData.h"
+#include "game/rules/weapons/WeaponUpgradeChecker.h"
 
 namespace Tolvane {
 
@@ -17,24 +15,12 @@ using namespace Engine;
 
 ENGINE_COMPONENT(EquipItemView)
 
-namespace {
-
-bool CanBeRaised(const ItemData& item) {
-    if (item.Level >= FightValueHelper::GetMaxLevel(item)) return false;
-    std::vector<NeedItemEntry> materials = FightValueHelper::GetLevelUpMaterials(item);
-    return !materials.empty() && std::ranges::all_of(materials, [](const NeedItemEntry& material) {
-        return InventoryFlowRuntime::Model().GetItemCount(material.ItemId) >= material.Count;
-    });
-}
-
-}
-
 std::string EquipItemView::PowerOf(const ItemData& item) {
     const ItemTableRow* row = ItemTable::Get(item.ItemId);
-    if (row && row->BigType == BigType::Equipment && item.InstanceId == 0) return "?";  // decided when he gets it
-    if (row && row->BigType == BigType::Equipment)
-        return fmt::format("{:.2f}%", 100 * FightValueHelper::CalcWearFightPowerRatio(item));
-    return LocalizedNumberFormatter::Format(FightValueHelper::CalcEquipFightValue(item));
+    if (!row || row->BigType != BigType::Equipment)
+        return LocalizedNumberFormatter::Format(FightValueHelper::CalcEquipFightValue(item));
+    if (item.InstanceId == 0) return "?";  // decided when he gets it
+    return fmt::format("{:.2f}%", 100 * FightValueHelper::CalcWearFightPowerRatio(item));
 }
 
 void EquipItemView::ShowItem(const ItemData& item, const ItemTableRow* row) {
@@ -45,7 +31,7 @@ void EquipItemView::ShowItem(const ItemData& item, const ItemTableRow* row) {
     newRoot->SetActive(item.IsNew());
     upgradesRoot->SetActive(ItemTable::IsWeaponBigType(row));
     upgradesText->SetText(fmt::format("{}/{}", item.Level, FightValueHelper::GetMaxLevel(item)));
-    upTipsRoot->SetActive(CanBeRaised(item));
+    upTipsRoot->SetActive(WeaponUpgradeChecker::CanUpgrade(item));
 }
 
 void EquipItemView::RefreshForTipsFromWeapon(const WeaponData* weapon, int level) {
