@@ -264,9 +264,12 @@ TEST_P(PagePictures, Boss) {
     }
     auto part = [&](const char* name) { return bar.FindChild(name)->GetComponent<Image>()->FillAmount(); };
     EXPECT_LT(part("Bar/HaemalFill02") - part("Bar/Fill"), 0.15f) << "under steady fire he looks far from beaten";
-    for (const Ref<BaseEnemyBehavior>& enemy : ActiveRoom::Enemies())
-        if (enemy->Tier() == EnemyTier::Boss) enemy->TakeDamage(enemy->MaxHealth(), {}, {0, 0, 1});
-    player->Wait(2);
+    for (float left : {0.00005f, 0.0f}) {  // his last breath is too little to be seen
+        for (const Ref<BaseEnemyBehavior>& enemy : ActiveRoom::Enemies())
+            if (enemy->Tier() == EnemyTier::Boss)
+                enemy->TakeDamage(enemy->CurrentHealth() - left * enemy->MaxHealth(), {}, {0, 0, 1});
+        player->Wait(2);
+    }
     Picture("boss-gone");
     EXPECT_EQ(bar.GetComponent<CanvasGroup>()->Alpha(), 0) << "an empty bar stands over the way out";
 }

@@ -125,7 +125,7 @@ void BossBar::Follow() {
     if (health > shown) {
         catchingUp.Stop();
         ShowFills(health);
-    } else if (health < shown - SmallestChange && !catchingUp) {
+    } else if (health < shown && !catchingUp) {
         catchingUp = StartRoutine(CatchUp());
     }
 }
