@@ -148,27 +148,25 @@ std::string ShoppingMenuFeatureController::FormatMs(std::int64_t ticks) {
     return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);
 }
 
-void ShoppingMenuFeatureController::RefreshShownShop() {
+void ShoppingMenuFeatureController::SaveAndRefreshShop() {
+    SaveController::Save(true);
     if (auto* shop = Scenes::FindFirst<ShoppingMenuFeatureController>(Include::Inactive)) shop->RefreshView();
 }
 
 void ShoppingMenuFeatureController::EndPurchase() {
-    SaveController::Save(true);
-    RefreshShownShop();
+    SaveAndRefreshShop();
     FloatTips::Show(LanguageTable::Get("text_PurchaseSuccessful"));
 }
 
 void ShoppingMenuFeatureController::EndPurchaseOf(ItemAmount goods) {
     if (!InventoryFlowModel::IsWeaponOrInstancedEquipmentBigType(ItemTable::Get(goods.itemId))) return EndPurchase();
-    SaveController::Save(true);
-    RefreshShownShop();
+    SaveAndRefreshShop();
     UIController::ShowPage<UIGetItemList>();
     if (auto* list = UIController::GetPage<UIGetItemList>()) list->Show({{goods.itemId, goods.amount}});
 }
 
 void ShoppingMenuFeatureController::EndClaim() {
-    SaveController::Save(true);
-    RefreshShownShop();
+    SaveAndRefreshShop();
     FloatTips::Show(LanguageTable::Get("text_shop_claimed"));
 }
 

@@ -60,7 +60,7 @@ private:
     static void EndPurchase();
     static void EndPurchaseOf(ItemAmount goods);  // no two weapons are alike, and no gear: he sees what he got
     static void EndClaim();
-    static void RefreshShownShop();
+    static void SaveAndRefreshShop();
 
     Ref<GoodsNote> note;
     float tickTimer = 0;

@@ -152,7 +152,6 @@ private:
     void KnockBack();
     void Flash();
     void Flinch();
-    static void Celebrate(Vector3 place);
 
     EliteCase eliteCase;
     DuoFloat attackPause;  // seconds

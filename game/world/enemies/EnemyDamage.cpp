@@ -22,6 +22,17 @@ namespace Tolvane {
 
 using namespace Engine;
 
+namespace {
+
+void Celebrate(Vector3 place) {
+    ParticlesController::PlayParticle("Boss Beaten").SetPosition(place);
+    AudioController::PlaySound(AudioController::AudioClips().explode);
+    if (VirtualCamera* camera = CameraController::GetCamera(CameraType::Gameplay))
+        camera->ShakeExplosion(0.4f, 16, 4, 3, 0.5f);
+}
+
+}
+
 // ---- his attacks ----
 
 void BaseEnemyBehavior::BeginAttack() {
@@ -164,13 +175,6 @@ void BaseEnemyBehavior::ShowCloud() const {
         .SetPosition(body.center + towardsEye * extent)
         .SetScale(Vector3::One * std::max(extent / UsualExtent, 1.0f));
     if (tier == EnemyTier::Boss) Celebrate(body.center);
-}
-
-void BaseEnemyBehavior::Celebrate(Vector3 place) {
-    ParticlesController::PlayParticle("Boss Beaten").SetPosition(place);
-    AudioController::PlaySound(AudioController::AudioClips().explode);
-    if (VirtualCamera* camera = CameraController::GetCamera(CameraType::Gameplay))
-        camera->ShakeExplosion(0.4f, 16, 4, 3, 0.5f);
 }
 
 void BaseEnemyBehavior::DropResources() {

@@ -42,6 +42,13 @@ void End() {
     ShowNext();
 }
 
+void ForgetAll() {
+    ++shownNumber;
+    isActive = false;
+    waiting.clear();
+    finished.clear();
+}
+
 // Not before the next frame, and never once something else is shown.
 void WhenArrived(int number, std::function<void()> callback) {
     Tween::NextFrame([number, callback = std::move(callback)] {
@@ -94,14 +101,6 @@ void PreviewCamera::CameraCase::UpdateMoveTime(Vector3 startPosition) {
     moveTime = std::max(Distance(startPosition, targetPosition) / Speed, Shortest);
 }
 
-void PreviewCamera::Initialise() {
-    target = &SceneObject::Create("[PREVIEW CAMERA TARGET]");
-    ++shownNumber;
-    isActive = false;
-    waiting.clear();
-    finished.clear();
-}
-
 void PreviewCamera::Focus(CameraCase wish) {
     if (wish.isSkipped) {
         Tell(wish.onStart);
@@ -112,7 +111,10 @@ void PreviewCamera::Focus(CameraCase wish) {
             Control::EnableMovementControl();
         });
     }
-    if (!target) Initialise();  // the last scene's is gone with it
+    if (!target) {  // the last scene's is gone with it
+        ForgetAll();
+        target = &SceneObject::Create("[PREVIEW CAMERA TARGET]");
+    }
     if (isActive) return waiting.push_back(std::move(wish));
     isActive = true;
     ResetTargetPosition();
@@ -127,10 +129,7 @@ void PreviewCamera::Unfreeze() {
 }
 
 void PreviewCamera::Unload() {
-    ++shownNumber;
-    isActive = false;
-    waiting.clear();
-    finished.clear();
+    ForgetAll();
     CameraController::EnableCamera(CameraType::Gameplay);
     CameraController::EndBlend();
 }

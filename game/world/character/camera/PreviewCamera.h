@@ -24,7 +24,6 @@ public:
         void UpdateMoveTime(Vector3 startPosition);
     };
 
-    static void Initialise();
     static void Focus(CameraCase wish);
     static void Unfreeze();
     static bool IsActive();
