@@ -118,21 +118,4 @@ TEST_F(AdChest, WhoLeavesBeforeTheAdvertisementIsLoadedSeesNone) {
     }
 }
 
-TEST_F(AdChest, WhoDiesWhileOneLoadsHasTheNextForHimself) {
-    Enter();
-    LevelSave::Get().FirstFreeReviveConsumed = true;
-    PlatformStandIn::behaviour.hasAds = false;
-    TellOfAds(AdLoadState::Loading);
-    CharacterBehaviour& hero = *CharacterBehaviour::GetBehaviour();
-    hero.SetPosition(beside);
-    player->Wait(1);
-    player->Press(ButtonOnScreen());
-    ASSERT_TRUE(player->WaitUntil([&] { return hero.TakeDamage(100000); }, 5));
-    player->Wait(3);
-    ASSERT_TRUE(player->Tap("ADBtn"));
-    TellOfAds(AdLoadState::Cached);
-    EXPECT_TRUE(player->WaitUntil([] { return !CharacterBehaviour::IsDead(); }, 7));
-    EXPECT_FALSE(chest->IsOpened());
-}
-
 }

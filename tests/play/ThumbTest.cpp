@@ -26,7 +26,7 @@ protected:
         player.emplace(TestData("thumb"), 1080, 1920);
         EXPECT_TRUE(player->WaitForLobby());
         player->Wait(1);
-        LevelSave::Get().LevelIndex = 1;  // the first one is a lesson
+        LevelSave::Get().LevelIndex = 2;  // with enemies who are not beaten at once
     }
     void PutDown(std::int64_t thumb, Vector2 place) {
         InputDevices::Touch(thumb, place);
@@ -101,6 +101,7 @@ TEST_F(ThumbTest, SteersWheneverItCameDown) {
 TEST_F(ThumbTest, GoesOnSteeringAfterWhatCameBetween) {
     ASSERT_TRUE(player->StartLevel());
     player->Wait(0.5f);
+    Vector3 freeGround = CharacterBehaviour::Transform()->Position();
     auto tap = [this](const char* button) {
         EXPECT_TRUE(player->Tap(button)) << button;
         player->Wait(0.3f);
@@ -114,12 +115,15 @@ TEST_F(ThumbTest, GoesOnSteeringAfterWhatCameBetween) {
     EXPECT_TRUE(IsWalking()) << "held through death and revive";
     InputDevices::Lift(RightThumb);
 
+    CharacterBehaviour::GetBehaviour()->SetPosition(freeGround);
     tap("PauseBtn");
     PutDown(RightThumb, UnderRightThumb);
     tap("RecoverBtn");
     EXPECT_TRUE(IsWalking()) << "put down in a pause";
     InputDevices::Lift(RightThumb);
 
+    ASSERT_TRUE(player->LeaveLevel() && player->StartLevel());
+    player->Wait(0.5f);
     DieAndPress("ADBtn");
     player->Wait(0.3f);
     PutDown(RightThumb, UnderRightThumb);
