@@ -5,6 +5,7 @@
 
 #include "engine/Application.h"
 #include "engine/core/Log.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
@@ -325,6 +326,17 @@ TEST_F(GunTest, AWallAtHerSideIsNoObstacle) {
         }
         Destroy(&wall);
     }
+}
+
+// She draws it in: shots that begin beside a gun look like somebody else's.
+TEST_F(GunTest, AWallAtHerSideLeavesTheShotAtTheMuzzle) {
+    SceneObject& wall = AddWall({3.3f, 1.2f, 0.4f});
+    wall.SetLocalScale({1, 1, 20});
+    Scarecrow& enemy = Add({0, 0, 4.5f});
+    Take("Weapon_Minigun_001");
+    ASSERT_TRUE(PassTimeUntil([&] { return enemy.hits > 5; }, 5));
+    const SceneObject& flash = hero->Weapon()->GetComponentInChildren<ParticleSystem>(Include::Inactive)->Object();
+    EXPECT_NEAR(flash.Position().x, flash.Parent()->Position().x, 0.08f);
 }
 
 TEST_F(GunTest, FastGunsKeepTheirRate) {

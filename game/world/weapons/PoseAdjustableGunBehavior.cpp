@@ -12,7 +12,7 @@ void PoseAdjustableGunBehavior::Init(CharacterBehaviour* character, WeaponData* 
     BaseGunBehavior::Init(character, newWeapon);
     // Some kinds hang elsewhere for some weapons, which are known only now.
     PlaceGun(ResolveGraphicsForRig());
-    aimBlend = locomotionBlend = recoilOffset = 0;
+    aimBlend = locomotionBlend = recoilOffset = aside = wantedAside = 0;
 }
 
 void PoseAdjustableGunBehavior::PlaceGun(BaseCharacterGraphics* characterGraphics) {
@@ -67,6 +67,9 @@ void PoseAdjustableGunBehavior::UpdateHandRig() {
     locomotionBlend =
         Approach(locomotionBlend, !isRaised && Hero() && Hero()->IsMoving(), locomotionTransitionDuration);
     recoilOffset = MoveTowards(recoilOffset, 0, recoilRecoverSpeed * Time::Delta());
+    constexpr float SpeedAside = 4;
+    if (!isRaised) wantedAside = 0;
+    aside = MoveTowards(aside, wantedAside, SpeedAside * Time::Delta());
 
     PlaceModel();
     PlaceHand(*rightHandRigController, idleRightHandHolder, moveRightHandHolder, *right, rightHandExtraRotation);
@@ -78,6 +81,8 @@ void PoseAdjustableGunBehavior::UpdateHandRig() {
         graphics->EnableMainRig();
     }
 }
+
+Vector3 PoseAdjustableGunBehavior::Aside() const { return Hero() ? Hero()->Object().Right() * aside : Vector3::Zero; }
 
 PoseAdjustableGunBehavior::Place PoseAdjustableGunBehavior::Blend(const Place& idle, const Place& move,
                                                                   const Place& aim) const {
@@ -91,6 +96,7 @@ void PoseAdjustableGunBehavior::PlaceModel() {
     Place place = Blend(idle, PlaceOf(moveModelHolder, idle), PlaceOf(aimModelHolder, idle));
     modelTransform->SetLocalPosition(place.position - place.rotation * Vector3::Forward * recoilOffset);
     modelTransform->SetLocalRotation(place.rotation);
+    modelTransform->SetPosition(modelTransform->Position() + Aside());
 }
 
 // In the space of the model's parent.

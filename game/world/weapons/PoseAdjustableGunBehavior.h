@@ -27,6 +27,9 @@ protected:
 
     bool CanShoot() const { return !IsReloading() && CurrentAmmo() > 0; }
     void Kick() { recoilOffset = recoilDistance; }
+    // So many metres to the right of its usual place, until it is lowered.
+    void HoldAside(float metres) { wantedAside = metres; }
+    Vector3 Aside() const;
     static float Approach(float blend, bool isOn, float duration);
 
     float aimBlend = 0;  // 0: carried, 1: at the target
@@ -54,6 +57,7 @@ private:
     Place authoredPlace;  // of the model, for poses without a holder
     float locomotionBlend = 0;
     float recoilOffset = 0;
+    float aside = 0, wantedAside = 0;
     bool hasHolders = false;
     BOOST_DESCRIBE_CLASS(PoseAdjustableGunBehavior, (BaseGunBehavior), (), (),
                          (modelTransform, idleLeftHandHolder, idleRightHandHolder, moveLeftHandHolder,

@@ -53,8 +53,8 @@ ShootingGunBehavior::Aim ShootingGunBehavior::TakeAim() const {
     return {target, muzzle, way, way.WithY(0).Length()};
 }
 
-// Guns are held out to the side. When something stands there but nothing before the hero, the shot leaves from beside
-// the gun, as near to it as there is room.
+// Guns are held out to the side. When something stands there but nothing before the hero, the gun comes before him, as
+// far as it must.
 Vector3 ShootingGunBehavior::FindMuzzle(Vector3 muzzle, Vector3 goal) const {
     muzzle = MuzzleBefore(muzzle, goal);
     Vector3 body = Hero()->Position().WithY(muzzle.y), ahead = (goal - body).WithY(0).Normalized();
@@ -128,6 +128,7 @@ void ShootingGunBehavior::Shoot(const Aim& aim, int count) {
     // lose a sixth of their shots.
     nextShootTime = std::max(nextShootTime, Time::SinceSceneLoaded() - Time::Step) + attackDelay;
     Kick();
+    HoldAside(Dot(aim.muzzle - MuzzlePosition(), Hero()->Object().Right()));
     flashPlace = Hero()->Object().WorldToLocal(aim.muzzle);
     if (shootParticleSystem) shootParticleSystem->Play();
     Fire(aim, count);

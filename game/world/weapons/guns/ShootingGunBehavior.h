@@ -82,7 +82,8 @@ private:
     Vector3 FindMuzzle(Vector3 muzzle, Vector3 goal) const;
     Vector3 MuzzleBefore(Vector3 muzzle, Vector3 goal) const;
     bool IsWayFree(Vector3 muzzle, Vector3 goal) const;
-    Vector3 MuzzlePosition() const { return shootPoint ? shootPoint->Position() : Object().Position(); }
+    // With the gun in its usual place.
+    Vector3 MuzzlePosition() const { return (shootPoint ? shootPoint->Position() : Object().Position()) - Aside(); }
     BOOST_DESCRIBE_CLASS(ShootingGunBehavior, (PoseAdjustableGunBehavior), (),
                          (shootParticleSystem, bulletDisableTime, firstShotDelay), ())
 };
