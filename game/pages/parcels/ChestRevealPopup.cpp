@@ -121,21 +121,16 @@ Routine ChestRevealPopup::OfferRewards(bool isDoubled) {
     for (const Ref<Button>& button : {receiveButton, claimButton, confirmButton}) button->Object().SetActive(false);
     co_await summary->UntilAllAreSeen();
     if (isDoubled) co_return co_await FadeIn(*confirmButton);
-    PlaceChoice();
+    // Nobody who may have twice as much takes it once.
+    bool hasChoice = RewardedAd::IsNeeded();
+    constexpr float AboveUsual = 205;
+    Vector2 usual = RectTransform::Of(receiveButton->Object())->AnchoredPosition();
+    RectTransform::Of(claimButton->Object())->SetAnchoredPosition(usual + Vector2{0, hasChoice ? AboveUsual : 0});
+    claimButton->GetComponent<ImageSwitcher>()->SetIndex(!hasChoice);
     receiveButton->SetInteractable(true);
     claimButton->SetInteractable(true);
-    StartRoutine(FadeIn(*claimButton));
-    co_await FadeIn(*receiveButton);
-}
-
-void ChestRevealPopup::PlaceChoice() {
-    bool isDoubleFree = !RewardedAd::IsNeeded();
-    auto *once = RectTransform::Of(receiveButton->Object()), *twice = RectTransform::Of(claimButton->Object());
-    auto [low, high] = std::minmax({once->AnchoredPosition().y, twice->AnchoredPosition().y});
-    once->SetAnchoredPosition({0, isDoubleFree ? high : low});
-    twice->SetAnchoredPosition({0, isDoubleFree ? low : high});
-    for (const Ref<Button>& button : {receiveButton, claimButton})
-        button->GetComponent<ImageSwitcher>()->SetIndex(isDoubleFree);
+    if (hasChoice) StartRoutine(FadeIn(*receiveButton));
+    co_await FadeIn(*claimButton);
 }
 
 Routine ChestRevealPopup::FadeIn(Button& button) {

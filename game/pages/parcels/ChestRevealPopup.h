@@ -47,7 +47,6 @@ private:
     void OnAdFinished(bool isWatched);
     // Comes after the list, so that whoever taps his way through the cards takes nothing unseen.
     Routine OfferRewards(bool isDoubled);
-    void PlaceChoice();  // who gets twice as much for nothing finds that where a quick hand presses
     Routine OfferDoubled();
     static Routine FadeIn(Button& button);
 
