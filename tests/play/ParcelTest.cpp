@@ -247,7 +247,7 @@ TEST_P(Parcels, WhoSeesNoAdvertisementsHasTwiceAsMuchUnderHisThumb) {
 
     PlayerPrivilegeService::GrantPermanentSkipAdsPrivilege();
     Start();
-    TapThroughCards("Claim");
+    TapThroughCards("Twice");
     Picture("free-double");
     player->PressAtOnce({usual.x, usual.y});
     player->Wait(5);
