@@ -115,7 +115,7 @@ Routine UIInventoryMain::TapCardOf(Ref<ItemData> weapon) {
     constexpr float SecondsToComeIn = 0.5f, CoveredByButtons = 160;
     co_await UnscaledSeconds(SecondsToComeIn);
     const RectTransform* cell = weapon ? FindEquipmentSlotRectByInstanceId(weapon->InstanceId) : nullptr;
-    if (!cell || tips.CurrentItem()) co_return;  // the player has been quicker
+    if (!cell || tips.CurrentItem() || !IsPageDisplayed()) co_return;  // the player has been quicker
     scroll->Reveal(*cell, CoveredByButtons);
     tips.OnEquipItemClicked(cell->Object(), *weapon);
 }
