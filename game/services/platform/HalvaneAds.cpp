@@ -23,6 +23,7 @@ struct HalvaneAds::Session {
 namespace {
 
 constexpr const char* ClosedByPlayer = "user_close_no_reward";
+constexpr const char* GivenUp = "given_up";
 constexpr std::string_view Busy = "ad_busy:";
 
 // What a caller does with the outcome must not keep the next advertisement from playing.

@@ -30,11 +30,10 @@ public:
     // For a new platform, which knows nothing of what the last one was asked for.
     static void Reset();
 
-    // Ends a request whose advertisement has not been shown yet, with the reason GivenUp. False when one is shown.
+    // Ends a request whose advertisement has not been shown yet. False when one is shown.
     static bool StopWaiting();
     static bool IsShowing();
     static bool IsLoading();  // one that was asked for
-    static constexpr const char* GivenUp = "given_up";
     // Whether a failure means that there is no advertisement, and not that the player didn't want one.
     static bool IsNoneAvailable(const std::string& reason);
 
