@@ -14,7 +14,6 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/layout/Layout.h"
 #include "game/guides/EquipmentUpgradeCloseGuideBridge.h"
 #include "game/guides/TutorialProgressSave.h"
 #include "game/interface/bubbles/TutorialController.h"

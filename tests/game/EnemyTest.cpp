@@ -3,7 +3,6 @@
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/render/LineRenderer.h"
-#include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
 #include "game/rules/campaign/DynamicDifficultyService.h"
 #include "game/rules/campaign/LevelData.h"

@@ -7,7 +7,6 @@
 #include "engine/core/Log.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/ComponentType.h"
-#include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/TemplateReader.h"
 #include "game/interface/input/Control.h"

@@ -3,7 +3,6 @@
 #include "engine/ui/Button.h"
 #include "game/pages/login/PlatformStandIn.h"
 #include "game/services/platform/AdsManager.h"
-#include "game/services/platform/CallbackText.h"
 #include "game/services/platform/HalvaneAds.h"
 #include "game/services/platform/HalvaneBridge.h"
 #include "game/services/platform/OrlithSDKBridge.h"

@@ -1,5 +1,4 @@
 #include "engine/core/Random.h"
-#include "game/interface/framework/UIBtnsConfirmTips.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
 #include "game/pages/hud/UIGame.h"

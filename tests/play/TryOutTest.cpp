@@ -1,4 +1,3 @@
-#include "engine/scene/Scenes.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Label.h"
-#include "game/rules/campaign/EnemyType.h"
 
 namespace Tolvane {
 

@@ -1,7 +1,5 @@
 #include "game/pages/parcels/ChestRevealPopup.h"
 
-#include <algorithm>
-
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
 #include "game/pages/lobby/MainMenuRewardFly.h"

@@ -5,6 +5,7 @@
 #include "game/pages/workshop/UIWorkshop.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/workshop/WorkShopSave.h"
+#include "game/rules/workshop/WorkshopRecipes.h"
 
 namespace Tolvane {
 

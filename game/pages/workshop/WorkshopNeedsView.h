@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/core/Color.h"
-#include "game/rules/workshop/WorkshopRecipes.h"
+#include "engine/scene/Component.h"
+#include "game/rules/tables/WorkShopFunctionTables.h"
 
 namespace Tolvane {
 

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "engine/core/Numbers.h"
 #include "game/rules/inventory/GivenUpgrades.h"
 #include "game/rules/inventory/InventoryFlowModel.h"

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "engine/core/Log.h"
 #include "game/interface/framework/Overlay.h"
 #include "game/interface/input/Control.h"

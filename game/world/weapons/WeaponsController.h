@@ -61,9 +61,9 @@ public:
 
     // ---- guns that come by themselves: WeaponStandIn.cpp ----
 
-    // What the player has chosen stays in hand until it is empty. From then on, asked in every frame, another gun on the
-    // bar that can shoot stands in for it, until he chooses again: one that reaches the nearest enemy in sight, and of
-    // those the strongest. His choice stays the selected one. True when the gun in hand has changed.
+    // What the player has chosen stays in hand until it is empty. From then on, asked in every frame, another gun on
+    // the bar that can shoot stands in for it, until he chooses again: one that reaches the nearest enemy in sight, and
+    // of those the strongest. His choice stays the selected one. True when the gun in hand has changed.
     static bool TrySwitchToStandIn();
     static void LetOthersStandIn() { isChoiceSpent = true; }  // the gun in hand has run dry
     static void KeepGunInHand();                              // what stands in is what he wants

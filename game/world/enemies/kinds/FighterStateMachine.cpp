@@ -39,7 +39,8 @@ FighterState FighterStateMachine::Decide() {
 
 // Whoever is hit from outside the picture can neither see it coming nor shoot back.
 bool FighterStateMachine::CanAttack() const {
-    return enemy->IsInPicture() && enemy->IsTargetInAttackRange() && (rules.attacksOverCover || enemy->IsTargetInSight());
+    return enemy->IsInPicture() && enemy->IsTargetInAttackRange() &&
+           (rules.attacksOverCover || enemy->IsTargetInSight());
 }
 
 bool FighterStateMachine::TakeNotice(FighterState& next) {
