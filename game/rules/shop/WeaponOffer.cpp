@@ -11,16 +11,10 @@ namespace Tolvane {
 
 using namespace Engine;
 
-int WeaponOffer::UpgradesOf(int itemId, int powerShare, int playerLevel) {
-    ItemData weapon(itemId);
-    weapon.Attributes.Set(AttrKeys::InitLevel, playerLevel);
-    float power = UsualPower(playerLevel) * static_cast<float>(powerShare) / 100;
-    int upgrades = 1, most = FightValueHelper::GetMaxLevel(weapon);
-    while (upgrades < most && FightValueHelper::CalcEquipFightValue(weapon, upgrades + 1) <= power) ++upgrades;
-    return upgrades;
-}
+namespace {
 
-float WeaponOffer::UsualPower(int playerLevel) {
+// Of the best weapon that somebody of this level has; between the levels of the table in proportion.
+float UsualPower(int playerLevel) {
     struct Step {
         int level, power;
     };
@@ -32,6 +26,17 @@ float WeaponOffer::UsualPower(int playerLevel) {
     Step below = *std::prev(above);
     float part = static_cast<float>(playerLevel - below.level) / static_cast<float>(above->level - below.level);
     return Lerp(static_cast<float>(below.power), static_cast<float>(above->power), part);
+}
+
+}
+
+int WeaponOffer::UpgradesOf(int itemId, int powerShare, int playerLevel) {
+    ItemData weapon(itemId);
+    weapon.Attributes.Set(AttrKeys::InitLevel, playerLevel);
+    float power = UsualPower(playerLevel) * static_cast<float>(powerShare) / 100;
+    int upgrades = 1, most = FightValueHelper::GetMaxLevel(weapon);
+    while (upgrades < most && FightValueHelper::CalcEquipFightValue(weapon, upgrades + 1) <= power) ++upgrades;
+    return upgrades;
 }
 
 }

@@ -7,8 +7,6 @@ class WeaponOffer {
 public:
     // As many upgrades as bring its power near a share, in hundredths, of what is usual at the player's level.
     static int UpgradesOf(int itemId, int powerShare, int playerLevel);
-    // Of the best weapon that somebody of this level has; between the levels of the table in proportion.
-    static float UsualPower(int playerLevel);
 };
 
 }
