@@ -127,6 +127,13 @@ TEST_F(WorkshopTest, APressTakesAShareAndNeverMoreThanThereIs) {
     EXPECT_EQ(Press(fineCoat, 10), lack(3, 11)) << "there is enough cloth for one";
 
     bench = {};
+    WorkShopFunctionRow warmCoat = Recipe(Craft, {{10, 4}, {11, 6}});
+    EXPECT_EQ(Press(warmCoat, 10).Commits, 4);
+    EXPECT_EQ(Press(warmCoat, 10),
+              (WorkshopPress{.RefusalTextId = "text_workshop_add", .Missing = 6, .MissingItemId = 11}))
+        << "the other material isn't on the bench yet";
+
+    bench = {};
     WorkShopFunctionRow apart = Recipe(Decompose, {{10, 2}, {11, 3}});
     EXPECT_EQ(WorkshopMaterials::GetRemainingCommitBudget(Model(), apart, bench, 0), 6);
     EXPECT_EQ(WorkshopMaterials::GetRemainingCommitBudget(Model(), apart, bench, 1), 9);

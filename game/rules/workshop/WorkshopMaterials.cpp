@@ -64,8 +64,23 @@ int AffordableBatches(const InventoryFlowModel& model, const WorkShopFunctionRow
     return hasLine ? batches : 0;
 }
 
+// What the batches that were begun still lack on the bench.
+WorkshopPress AskForRest(const WorkShopFunctionRow& recipe, const WorkshopBench& bench) {
+    int begun = 0;
+    for (int line = 0; line < static_cast<int>(recipe.NeedItems.size()); ++line)
+        begun = std::max(begun, bench.CountOnLine(line) / PerBatch(recipe, line));
+    for (int line = 0; const WorkshopNeedStack& need : recipe.NeedItems) {
+        int missing = begun * PerBatch(recipe, line) - bench.CountOnLine(line);
+        ++line;
+        if (IsUsedLine(recipe, need) && missing > 0)
+            return {.RefusalTextId = "text_workshop_add", .Missing = missing, .MissingItemId = need.ItemId};
+    }
+    return {.RefusalTextId = "WorkShopCannotCraftMore"};
+}
+
 // While not even one batch can be made, it says what is missing: of the pressed material before all others.
-WorkshopPress Refuse(const InventoryFlowModel& model, const WorkShopFunctionRow& recipe, const WorkshopPackRow& row) {
+WorkshopPress Refuse(const InventoryFlowModel& model, const WorkShopFunctionRow& recipe, const WorkshopBench& bench,
+                     const WorkshopPackRow& row) {
     auto lack = [](int missing, int itemId) {
         return WorkshopPress{.RefusalTextId = "ui-details-lack-material", .Missing = missing, .MissingItemId = itemId};
     };
@@ -76,7 +91,7 @@ WorkshopPress Refuse(const InventoryFlowModel& model, const WorkShopFunctionRow&
         for (const WorkshopNeedStack& need : recipe.NeedItems)
             if (int missing = need.Count - model.GetItemCount(need.ItemId); IsUsedLine(recipe, need) && missing > 0)
                 return lack(missing, need.ItemId);
-    return {.RefusalTextId = "WorkShopCannotCraftMore"};
+    return AskForRest(recipe, bench);
 }
 
 // What the first batch still lacks, over all lines.
@@ -127,15 +142,15 @@ WorkshopPress WorkshopMaterials::Press(const InventoryFlowModel& model, const Wo
     if (recipe.TakesCategory() && WorkshopRecipes::IsGear(recipe.BigType)) {
         if (row.InstanceId == 0) return {.RefusalTextId = "WorkShopEquipmentRecombineBigTypeMismatch"};
         if (isTakenApart && GetRemainingCommitBudget(model, recipe, bench, -1) < row.Count)
-            return Refuse(model, recipe, row);
+            return Refuse(model, recipe, bench, row);
         return {.Commits = row.Count};
     }
     if (isTakenApart) {
         int most = MostToTakeApart(model, recipe, bench, row);
-        return most > 0 ? WorkshopPress{.AsksUpTo = most} : Refuse(model, recipe, row);
+        return most > 0 ? WorkshopPress{.AsksUpTo = most} : Refuse(model, recipe, bench, row);
     }
     int units = WorkshopRecipes::IsPartUpgrade(recipe) ? 1 : PerBatch(recipe, row.NeedType1LineIndex);
-    return row.Count >= units ? WorkshopPress{.Commits = units} : Refuse(model, recipe, row);
+    return row.Count >= units ? WorkshopPress{.Commits = units} : Refuse(model, recipe, bench, row);
 }
 
 int WorkshopMaterials::GetRemainingCommitBudget(const InventoryFlowModel& model, const WorkShopFunctionRow& recipe,
