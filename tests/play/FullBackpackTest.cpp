@@ -157,6 +157,7 @@ TEST_P(FullBackpack, LeadsOutAndHomeAgain) {
         if (answer == std::string("OK")) {
             EXPECT_TRUE(Reaches<UIInventoryMain>());
             EXPECT_TRUE(UIController::GetPage<UIInventoryMain>()->IsCurrentTab(GetParam().tab));
+            EXPECT_TRUE(UIController::GetPage<UIInventoryMain>()->Object().FindDeep("addTips")->IsActive());
         } else if (GetParam().tab == Weapons) EXPECT_TRUE(Reaches<UIRecycle>());
         else EXPECT_TRUE(Reaches<UIWorkshopMain>());
         player->Picture(std::string("full-backpack-") + GetParam().name + "-" + answer);

@@ -147,8 +147,12 @@ TEST_F(Gear, WhoeverHasAFullBackpackBuysRoomAndPlaysOn) {
     auto count = [](const char* name) { return Page().Object().FindDeep(name)->GetComponent<Label>()->Text(); };
     EXPECT_EQ(count("txtCapacity"), "30/30") << "with the weapons that Maple carries";
 
+    EXPECT_EQ(count("addTipsCountText"), "30/31") << "room is on sale already";
+    Page().SetActiveTab(InventoryTab::Resources);
+    EXPECT_FALSE(player->Tap("btnAddConfirm")) << "items need none";
+    Page().SetActiveTab(InventoryTab::Weapons);
+    player->Wait(0.5f);
     EXPECT_TRUE(player->Tap("btnBackpack"));
-    EXPECT_EQ(count("addTipsCountText"), "30/31");
     EXPECT_TRUE(player->Tap("btnAddConfirm"));
     EXPECT_EQ(Backpack().GetSlotCapacity(InventoryTab::Weapons), 30) << "nothing is free";
     CurrencyController::Add(CurrencyType::Diamonds, 15);

@@ -36,12 +36,14 @@ void BackpackExpansion::Refresh() {
     if (!addTips->IsActive()) return;
     const InventoryFlowModel& model = Flow().Model();
     InventoryTab tab = model.SelectedTab;
+    if (tab == InventoryTab::Resources) return Hide();
     int remaining = Flow().GetRemainingExpandableSlotCount(tab);
     purchaseCount = std::min(std::max(purchaseCount, 1), remaining);
     int added = purchaseCount * InventoryFlowModel::CapacityExpandUnit;
     int cost = model.GetCapacityUpgradeDiamondCost(tab, purchaseCount);
 
-    addText->SetText(LanguageTable::Format("ui_Pack_Expand", added));
+    std::string tabName = LanguageTable::Get(tab == InventoryTab::Weapons ? "ui_Equip_Weapons" : "ui_Equip_Equipments");
+    addText->SetText(LanguageTable::Format("ui_Pack_Expand", added, tabName));
     addTipsCountText->SetText(LocalizedNumberFormatter::Format(model.GetUsedSlotCount(tab)) + "/" +
                               LocalizedNumberFormatter::Format(model.GetSlotCapacity(tab) + added));
     addDiamondCountText->SetText(LocalizedNumberFormatter::Format(cost));

@@ -9,7 +9,7 @@ namespace Tolvane {
 using namespace Engine;
 
 // Sells room in the backpack, for the tab that is open. It lies over the cards alone: the tabs stay in reach, and it
-// follows them.
+// follows them. Items take no room that could run out, so there it closes.
 class BackpackExpansion : public InventoryArea {
 public:
     void Init(UIInventoryMain& owner);

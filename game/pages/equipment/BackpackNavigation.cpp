@@ -10,6 +10,11 @@
 namespace Tolvane {
 
 void BackpackNavigation::OpenInventoryPage(InventoryTab fullTab) {
+    isExpansionPending = true;
+    LeadToInventoryPage(fullTab);
+}
+
+void BackpackNavigation::LeadToInventoryPage(InventoryTab tab) {
     auto* menu = UIController::GetPage<UIMainMenu>();
     if (!menu->IsPageDisplayed()) {
         // The lobby is loaded anew.
@@ -21,12 +26,12 @@ void BackpackNavigation::OpenInventoryPage(InventoryTab fullTab) {
     for (UIPage* page : UIController::DisplayedPages())
         if (page != equipment && page->SortingOrder() >= equipment->SortingOrder()) UIController::HidePage(*page);
     menu->SelectEquipmentTab();
-    equipment->SetActiveTab(fullTab);
+    equipment->SetActiveTab(tab);
 }
 
 void BackpackNavigation::OpenRecyclePage() {
     isRecyclePagePending = true;
-    OpenInventoryPage(InventoryTab::Weapons);
+    LeadToInventoryPage(InventoryTab::Weapons);
 }
 
 void BackpackNavigation::LeaveInventoryPage() {
@@ -53,7 +58,8 @@ void BackpackNavigation::ReturnToInventoryPage() {
     UIController::GetPage<UIMainMenu>()->SelectEquipmentTab();
 }
 
-void BackpackNavigation::TryShowRecyclePageIfPending() {
+void BackpackNavigation::GoOnIfPending() {
+    if (std::exchange(isExpansionPending, false)) UIController::GetPage<UIInventoryMain>()->OfferRoom();
     if (std::exchange(isRecyclePagePending, false)) ShowRecyclePage();
 }
 

@@ -11,7 +11,7 @@ using namespace Engine;
 // backpack, from wherever the player was asked; on the page of a won run they settle it first, as its own buttons do.
 class BackpackNavigation {
 public:
-    static void OpenInventoryPage(InventoryTab fullTab);
+    static void OpenInventoryPage(InventoryTab fullTab);  // where room is sold
     static void OpenRecyclePage();
     // In place of the equipment page. A weapon that may go is chosen there already.
     static void ShowRecyclePage(ItemData* chosen = nullptr);
@@ -20,12 +20,13 @@ public:
     static void LeaveInventoryPage();
     static void ReturnToInventoryPage();
     // Whoever shows the equipment page goes on from there, once.
-    static void TryShowRecyclePageIfPending();
+    static void GoOnIfPending();
 
     static inline Event<> LobbyWanted;  // who was asked is still on the page of his run
 
 private:
-    static inline bool isRecyclePagePending = false;
+    static void LeadToInventoryPage(InventoryTab tab);
+    static inline bool isExpansionPending = false, isRecyclePagePending = false;
     static inline InventoryTab tabToReturnTo = InventoryTab::Weapons;
 };
 

@@ -70,7 +70,7 @@ void UIInventoryMain::PlayHideAnimation() {
 void UIInventoryMain::OnTabOpened() {
     FailPanelWeaponUpgradeNavigation::TryOpenWeaponDetailsIfPending();
     FailPanelMakeWeaponsNavigation::TryShowWorkshopIfPending();
-    BackpackNavigation::TryShowRecyclePageIfPending();
+    BackpackNavigation::GoOnIfPending();
 }
 
 void UIInventoryMain::TellMenu(bool isOpen) {

@@ -41,6 +41,7 @@ public:
     void SetFirstTab(InventoryTab tab) { firstTab = tab; }  // of the next visit
 
     void OfferToPutOn(ItemData& weapon);  // as if the player had tapped its card
+    void OfferRoom() { expansion.Show(); }
 
     // What a guide points at; empty while it can't be seen.
     using ItemFilter = std::function<bool(const ItemData&)>;
