@@ -156,6 +156,11 @@ TEST_P(Recycling, AWholeTierLeavesWhatIsStrongerThanACarriedGun) {
     for (const ItemData* weapon : UIController::GetPage<UIRecycle>()->SelectedWeapons())
         EXPECT_EQ(weapon->ItemId, 20010101) << "the fine and rare ones are better than his own";
     EXPECT_EQ(UIController::GetPage<UIRecycle>()->SelectedWeapons().size(), 13u);
+    auto isTicked = [](const char* button) {
+        return Scenes::Find("UIRecycle")->FindDeep(button)->GetComponent<Toggle>()->IsOn();
+    };
+    EXPECT_TRUE(isTicked("starTier1Button"));
+    EXPECT_FALSE(isTicked("starTier3Button")) << "nothing of it was chosen";
 }
 
 TEST_P(Recycling, AGoldenGunThatWasNeverUpgradedIsAskedAfter) {

@@ -204,6 +204,10 @@ void UIRecycle::OnStarTierToggled(int tier, bool isOn) {
         else selectedIds.insert(weapon->InstanceId);
     }
     if (isAnySpared) FloatTips::Show(LanguageTable::Get("label_recycle_spared"));
+    bool isAnyChosen = std::ranges::any_of(shownWeapons, [&](const Ref<ItemData>& weapon) {
+        return FightValueHelper::GetMaxStar(*weapon) == tier && selectedIds.contains(weapon->InstanceId);
+    });
+    if (!isAnyChosen) starTierToggles[static_cast<std::size_t>(tier) - 1]->SetOnSilently(false);
     RefreshSelection();
 }
 
