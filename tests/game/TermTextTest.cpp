@@ -32,14 +32,14 @@ TEST_F(TermTextTest, TellsEveryKindOfBonus) {
         const char* description = "";
     };
     for (const Case& expected :
-         {Case{{Kind::Attribute, 105, 250}, "crit_icon", "Critical chance", "2.5%", 400},
+         {Case{{Kind::Attribute, 105, 250}, "crit_icon", "Critical chance", "+2.5%", 400},
           {{Kind::Attribute, 101, -20}, "leaf", "Health", "-20", 50},
           {{Kind::Attribute, 110, 0}, "", "Ammo", "0", 1},
-          {{Kind::Buff, 504, 300, 2}, "eye", "[from Fine on] Keen Eye", "3%", 350, "Crit chance +3%"},
-          {{Kind::Buff, 504, 300, 5}, "eye", "[from Legendary on] Keen Eye", "3%", 350, "Crit chance +3%"},
-          {{Kind::Buff, 506, 1}, "foot", "Quick", "1", 1, "A dash every 15 s"},
-          {{Kind::Unknown, 3, 40}, "heart", "Hearty", "40", 80},
-          {{Kind::Attribute, 7, 30}, "", "", "30", 30}}) {
+          {{Kind::Buff, 504, 300, 2}, "eye", "[from Fine on] Keen Eye", "+3%", 350, "Crit chance +3%"},
+          {{Kind::Buff, 504, 300, 5}, "eye", "[from Legendary on] Keen Eye", "+3%", 350, "Crit chance +3%"},
+          {{Kind::Buff, 506, 1}, "foot", "Quick", "+1", 1, "A dash every 15 s"},
+          {{Kind::Unknown, 3, 40}, "heart", "Hearty", "+40", 80},
+          {{Kind::Attribute, 7, 30}, "", "", "+30", 30}}) {
         TermText text = TermText::Of(expected.term);
         EXPECT_EQ(text.icon, expected.icon);
         EXPECT_EQ(text.name, expected.name);

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/core/Numbers.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
 #include "game/rules/tables/ReadColumns.h"
 
@@ -67,8 +68,10 @@ std::string AttributeTable::FormatValue(float value, AttributeTableValueKind kin
     switch (kind) {
         case AttributeTableValueKind::Percentage: return Numbers::Print(value / 100.0, 0, 2) + "%";
         case AttributeTableValueKind::Magnification: return "X" + Numbers::Print(value / 10000.0, 0, 1);
-        case AttributeTableValueKind::Millimeter: return Numbers::Print(value / 10000.0, 0, 1) + "m";
-        case AttributeTableValueKind::Second: return Numbers::Print(value / 10000.0, 0, 1) + "s";
+        case AttributeTableValueKind::Millimeter:
+            return Numbers::Print(value / 10000.0, 0, 1) + LanguageTable::Get("text_metre", "m");
+        case AttributeTableValueKind::Second:
+            return Numbers::Print(value / 10000.0, 0, 1) + LanguageTable::Get("text_second", "s");
         case AttributeTableValueKind::Integer: break;
         case AttributeTableValueKind::Unknown:
             if (std::abs(value - std::nearbyint(value)) > 0.001f) return LocalizedNumberFormatter::Format(value);

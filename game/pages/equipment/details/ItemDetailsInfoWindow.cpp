@@ -72,6 +72,10 @@ bool ItemDetailsInfoWindow::IsEquipped(const ItemData& item) const {
     return UIPowerChangeTips::IsCurrentlyEquippedWeapon(&item);
 }
 
+bool ItemDetailsInfoWindow::CanBeTakenOff() const {
+    return WeaponQuickSlots::CountHudSlotsVisibleInInventoryWeaponBar() > 1;
+}
+
 // ---- what is shown ----
 
 void ItemDetailsInfoWindow::ShowHeader(const ItemData& item) {

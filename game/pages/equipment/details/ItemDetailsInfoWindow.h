@@ -60,6 +60,7 @@ private:
     std::vector<ItemDetailsAttrView*> GetAttrSlots() const;
     std::vector<ItemData*> BuildBrowseList() const override;
     bool IsEquipped(const ItemData& item) const override;
+    bool CanBeTakenOff() const override;
     void ShowHeader(const ItemData& item) override;
     void ShowStatistics(const ItemData& item) override;
     void ShowTerms(const std::vector<TermEntry>& terms) override;

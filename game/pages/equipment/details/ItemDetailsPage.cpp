@@ -209,7 +209,8 @@ void ItemDetailsPage::OnLockClicked() {
 void ItemDetailsPage::OnRecycleClicked() {
     if (!currentItem) return;
     if (IsEquipped(*currentItem))
-        return FloatTips::Show(LanguageTable::Get("ui-details-unequip-first", "请先卸下武器"));
+        return FloatTips::Show(CanBeTakenOff() ? LanguageTable::Get("ui-details-unequip-first", "请先卸下武器")
+                                               : LanguageTable::Get("text_keep_one_weapon"));
     if (currentItem->IsLocked())
         return FloatTips::Show(LanguageTable::Get("ui-details-locked-no-recycle", "锁定的装备无法报废"));
     ItemData& item = *currentItem;

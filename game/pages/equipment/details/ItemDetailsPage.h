@@ -41,6 +41,7 @@ protected:
 
     virtual std::vector<ItemData*> BuildBrowseList() const = 0;
     virtual bool IsEquipped(const ItemData& item) const = 0;  // then it can't be recycled
+    virtual bool CanBeTakenOff() const { return true; }       // whether what is equipped may go
     virtual bool CanLevelUp() const { return true; }          // whether such things have levels at all
     virtual void ShowHeader(const ItemData& item);
     virtual void ShowStatistics(const ItemData& item) = 0;

@@ -84,8 +84,10 @@ TermText TermText::Of(TermEntry term) {
         text.name = ResolveAttributeDisplayName(attribute);
     }
     // Talents are told in the unit of what they raise.
-    text.value = AttributeTable::FormatValueByIndexId(term.AttributeIndexId(), static_cast<float>(term.Value));
-    if (buff) text.description = TalentDescription(*buff, text.value);
+    std::string rolled = AttributeTable::FormatValueByIndexId(term.AttributeIndexId(), static_cast<float>(term.Value));
+    // "Accuracy 1.4%" would be a gun that hardly ever hits.
+    text.value = (term.Value > 0 ? "+" : "") + rolled;
+    if (buff) text.description = TalentDescription(*buff, rolled);
     text.most = MostOf(term, weaponRow);
     return text;
 }
