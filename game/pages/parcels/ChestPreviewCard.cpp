@@ -62,10 +62,12 @@ std::vector<PreviewRewardItem> PreviewRewardItem::Special(const ChestInfoTableRo
                          .count = std::move(count),
                          .stars = ParseInt(fields[2]).value_or(0)});
     };
-    if (auto fields = Split(info.ShowMustDropWeapon, '+'); fields.size() >= 4) addWeapon(fields, "", Times(fields[3]));
+    if (auto fields = Split(info.ShowMustDropWeapon, '+'); fields.size() >= 4)
+        addWeapon(fields, LanguageTable::Get("preview_weapon"), Times(fields[3]));
     if (auto fields = Split(info.ShowRareWeapon, '+'); fields.size() >= 4)
-        addWeapon(fields, LanguageTable::Get("label_chance"),
-                  Numbers::Print(ParseInt(fields.back()).value_or(0) / 100.0, 0, 4) + "%");
+        addWeapon(fields, ItemTable::GetLocalizedNameByItemId(ParseInt(fields[0]).value_or(0)),
+                  LanguageTable::Format("label_chance",
+                                        Numbers::Print(ParseInt(fields.back()).value_or(0) / 100.0, 0, 4) + "%"));
     return items;
 }
 

@@ -120,9 +120,8 @@ void UIChestPreviewTips::RefreshChestOpenValues() {
     if (isOpening) stateText->SetText(LanguageTable::Format("label_open_running", ChestTimeText::FormatTime(seconds)));
     else if (!isAnotherOpening) stateText->SetText("");
     else
-        stateText->SetText(LanguageTable::Format("label_open_another",
-                                                 ChestTimeText::FormatTime(SecondsOfRunningSlot()),
-                                                 ChestTimeText::FormatTime(seconds)));
+        stateText->SetText(
+            LanguageTable::Format("label_open_another", ChestTimeText::FormatTime(SecondsOfRunningSlot())));
 }
 
 void UIChestPreviewTips::ShowButtons(bool hasTime, bool hasAd, bool hasDiamonds) {
