@@ -125,13 +125,14 @@ TEST_F(Lobby, PressesThatAreRefusedAreSilent) {
 
 TEST_F(Lobby, TheStartButtonJumpsWhenNothingHappens) {
     Open();
-    auto hasJumped = [] { return Scenes::Find("StarBtn")->LocalScale().x > 1.02f; };
+    auto size = [] { return Scenes::Find("StarBtn")->FindChild("Row")->LocalScale().x; };
+    auto hasJumped = [&] { return size() > 1.02f; };
     player->Wait(4);
     player->Tap("Task");
     EXPECT_FALSE(player->WaitUntil(hasJumped, 5));
     EXPECT_TRUE(player->WaitUntil(hasJumped, 2));
     player->Tap("Task");
-    EXPECT_EQ(Scenes::Find("StarBtn")->LocalScale().x, 1);
+    EXPECT_EQ(size(), 1);
 }
 
 TEST_F(Lobby, WhatBeginsAnewIsToldOnce) {

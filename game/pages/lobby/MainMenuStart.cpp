@@ -125,7 +125,7 @@ void MainMenuStart::ResetStartIdleHintState() {
     startIdleHintIdleSeconds = 0;
     if (!startIdleHint.IsRunning()) return;
     startIdleHint.Stop();
-    ShownStartButton().SetLocalScale(1);
+    ShownStartWords().SetLocalScale(1);
 }
 
 Routine MainMenuStart::CoPlayStartIdleHint() {
@@ -136,12 +136,12 @@ Routine MainMenuStart::CoPlayStartIdleHint() {
         {1, 1.12f, 0.105f}, {1.12f, 0.94f, 0.1f}, {0.94f, 1.06f, 0.1f}, {1.06f, 0.97f, 0.095f}, {0.97f, 1, 0.11f}};
     for (const Step& step : Steps)
         co_await Motion::PlayUnscaled(step.seconds, [this, &step](float part) {
-            ShownStartButton().SetLocalScale(Lerp(step.from, step.to, Motion::EaseOutBack(part)));
+            ShownStartWords().SetLocalScale(Lerp(step.from, step.to, Motion::EaseOutBack(part)));
         });
 }
 
-SceneObject& MainMenuStart::ShownStartButton() const {
-    return (start01->IsActive() ? start01Button : startButton)->Object();
+SceneObject& MainMenuStart::ShownStartWords() const {
+    return *(start01->IsActive() ? start01Button : startButton)->Object().FindChild("Row");
 }
 
 }

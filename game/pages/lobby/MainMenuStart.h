@@ -8,7 +8,8 @@ namespace Tolvane {
 using namespace Engine;
 
 // The big button that starts the level. Once the tower is open, it shares its row with the way there. A player who does
-// nothing for a while sees it jump. Before some levels a weapon is lent, and offered for good after the victory.
+// nothing for a while sees its words jump: the button itself would jump over the screen's edges. Before some levels a
+// weapon is lent, and offered for good after the victory.
 class MainMenuStart : public MainMenuArea {
 public:
     void Init(UIMainMenu& page) override;
@@ -31,7 +32,7 @@ private:
     bool DidMainMenuReceiveInteractionThisFrame() const;
     void ResetStartIdleHintState();
     Routine CoPlayStartIdleHint();
-    SceneObject& ShownStartButton() const;
+    SceneObject& ShownStartWords() const;
 
     Ref<SceneObject> start, start01;  // alone, and beside the tower's button
     Ref<Button> startButton, start01Button, challengeButton;
