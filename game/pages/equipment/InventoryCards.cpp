@@ -74,7 +74,9 @@ void InventoryCards::Apply(const InventoryFlowModel& model) {
     txtCapacity->SetText(LocalizedNumberFormatter::Format(model.GetUsedSlotCount(tab)) + "/" +
                          LocalizedNumberFormatter::Format(model.GetSlotCapacity(tab)));
     inventoryEmptyRoot->SetActive(items.empty());
-    inventoryEmptyText->SetTextId(tab == InventoryTab::Equipment ? "label_gear_empty" : "label_backpack_empty");
+    inventoryEmptyText->SetTextId(tab == InventoryTab::Equipment ? "label_gear_empty"
+                                  : tab == InventoryTab::Weapons ? "label_weapons_empty"
+                                                                 : "label_backpack_empty");
 
     bool isResources = tab == InventoryTab::Resources;
     SceneObject& root = isResources ? *resourcesRoot : *equipmentRoot;

@@ -79,8 +79,10 @@ void ShoppingMenuFeatureController::RefreshDailySection() {
         const ShopItemConfigRow* row = GetDailyCurrentRow(slot);
         if (row) card.ApplyReward(*row);
         if (slot == 1) continue;
-        if (row) card.Price().Show(row->Price());
-        card.SetState(IsPurchased(Save(), slot), row);
+        bool isPurchased = IsPurchased(Save(), slot);
+        if (isPurchased) card.Price().Show(LanguageTable::Get("ui_shop_weapon_purchased"));
+        else if (row) card.Price().Show(row->Price());
+        card.SetState(isPurchased, row);
     }
     RefreshDailyTimersOnly();
 }
