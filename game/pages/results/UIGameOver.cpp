@@ -65,8 +65,7 @@ void UIGameOver::PlayShowAnimation() {
     SetOffersUsable(false);
     StartRoutine(UnlockOffers());
     StartRoutine(UnlockWaysOut());
-    // Below them lie the guns that he has just been tapping.
-    for (SceneObject* costly : {&reviveBtn->Object(), &clossBtn->Object()}) Sight::ForgetUntilPause(*costly);
+    Sight::ForgetUntilPause(clossBtn->Object());  // below it lie the guns that he has just been tapping
     StartRoutine(ComeIn());
     StartRoutine(TakeHerPlace());
     StartRoutine(Motion::PlayUnscaled(MaskSeconds, [this](float part) { maskBGImage->SetAlpha(MaskAlpha * part); }));
