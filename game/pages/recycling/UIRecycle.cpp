@@ -194,19 +194,16 @@ void UIRecycle::Choose(const ItemData& weapon) {
 // Two quick taps must not cost him the gun that he was about to carry: such ones are picked one by one.
 void UIRecycle::OnStarTierToggled(int tier, bool isOn) {
     float carried = FightValueHelper::CalcWeakestPowerOnWeaponBar();
-    bool isAnySpared = false;
+    bool isAnySpared = false, isAnyChosen = false;
     for (const Ref<ItemData>& weapon : shownWeapons) {
         if (FightValueHelper::GetMaxStar(*weapon) != tier) continue;
+        bool isStrong = IsUpgraded(weapon.Get()) || FightValueHelper::CalcEquipFightValue(*weapon) > carried;
         if (!isOn) selectedIds.erase(weapon->InstanceId);
-        else if (!MayGo(*weapon)) continue;
-        else if (IsUpgraded(weapon.Get()) || FightValueHelper::CalcEquipFightValue(*weapon) > carried)
-            isAnySpared = true;
-        else selectedIds.insert(weapon->InstanceId);
+        else if (MayGo(*weapon) && isStrong) isAnySpared = true;
+        else if (MayGo(*weapon)) selectedIds.insert(weapon->InstanceId);
+        isAnyChosen |= selectedIds.contains(weapon->InstanceId);
     }
     if (isAnySpared) FloatTips::Show(LanguageTable::Get("label_recycle_spared"));
-    bool isAnyChosen = std::ranges::any_of(shownWeapons, [&](const Ref<ItemData>& weapon) {
-        return FightValueHelper::GetMaxStar(*weapon) == tier && selectedIds.contains(weapon->InstanceId);
-    });
     if (!isAnyChosen) starTierToggles[static_cast<std::size_t>(tier) - 1]->SetOnSilently(false);
     RefreshSelection();
 }

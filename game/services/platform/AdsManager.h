@@ -41,7 +41,7 @@ public:
     static bool StopWaiting();
     static bool IsShowing();
 
-    // One was asked for, and it takes a while; and there is none. Whoever closes one early knows it himself.
+    // For who has asked for one: it takes a while, or there is none. Whoever closes one early knows it himself.
     static inline Event<> Loading, NoneAvailable;
 };
 

@@ -46,7 +46,7 @@ void DropHintStack::Show(const std::string& mergeKey, const std::string& name, i
     Write(*line);
 }
 
-// With what was said about it.
+// And of a parcel the remark about it, too.
 void DropHintStack::DropOldest() {
     do {
         lines.back().object->SetActive(false);
