@@ -63,6 +63,21 @@ TEST_F(LobbyTop, ADoneTaskIsClaimedWithATapAndPaysIntoTheCounter) {
     player->Picture("lobby-task-next");
 }
 
+TEST_F(LobbyTop, EveryTaskFitsOneLine) {
+    Open(1920, "en");
+    Label& name = *UIController::GetPage<UIMainMenu>()->Object().FindDeep("TaskText")->GetComponent<Label>();
+    for (const char* language : {"en", "cn"}) {
+        LanguageTable::SetCurrentLanguageColumnName(language);
+        for (int index = 0; index < MainTaskTable::Count(); ++index) {
+            MainTaskSave::Get() = {};
+            MainTaskSave::Get().CurrentTaskIndex = index;
+            MainTaskService::StateChanged.Raise();
+            ASSERT_EQ(name.Text(), MainTaskService::CurrentState().TaskName);
+            EXPECT_LE(name.RenderedWidth(), RectTransform::Of(name.Object())->Width()) << name.Text();
+        }
+    }
+}
+
 TEST_F(LobbyTop, NothingBlinksWhileThePagesSlide) {
     Open(1920, "en");
     auto taskWidth = [] {
