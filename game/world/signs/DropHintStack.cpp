@@ -46,7 +46,7 @@ void DropHintStack::Show(const std::string& mergeKey, const std::string& name, i
     Write(*line);
 }
 
-// And of a parcel the remark about it, too.
+// A parcel takes the remark about it along.
 void DropHintStack::DropOldest() {
     do {
         lines.back().object->SetActive(false);
