@@ -1,4 +1,5 @@
 #include "engine/core/Random.h"
+#include "game/interface/framework/UIBtnsConfirmTips.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
 #include "game/pages/hud/UIGame.h"
@@ -141,6 +142,13 @@ TEST_F(Gear, WhoeverHasAFullBackpackBuysRoomAndPlaysOn) {
     player->Tap("StarBtn");
     player->Wait(0.5f);
     EXPECT_FALSE(LevelController::IsGameplayActive());
+    player->Press(Vector2{540, 900});
+    EXPECT_TRUE(UIController::IsDisplayed<UIBtnsConfirmTips>());
+    player->Press(Vector2{540, 1700});
+    EXPECT_FALSE(UIController::IsDisplayed<UIBtnsConfirmTips>()) << "a tap beside it is no answer";
+    player->Wait(0.5f);
+    player->Tap("StarBtn");
+    player->Wait(0.5f);
     EXPECT_TRUE(player->Tap("OK"));
     player->Wait(1);
     ASSERT_TRUE(UIController::IsDisplayed<UIInventoryMain>());

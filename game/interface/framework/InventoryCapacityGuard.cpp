@@ -27,7 +27,8 @@ void InventoryCapacityGuard::ShowBackpackFullPrompt(InventoryTab tab, std::funct
          .onCancel = std::move(onCancel),
          .title = {},
          .okText = LanguageTable::Get("ui_Pack_Expand1", "扩容"),
-         .cancelText = LanguageTable::Get("ui-Recycle-Recycle")});
+         .cancelText = LanguageTable::Get("ui-Recycle-Recycle"),
+         .closesBeside = true});
 }
 
 }

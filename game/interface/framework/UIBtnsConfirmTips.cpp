@@ -21,6 +21,7 @@ void UIBtnsConfirmTips::Init() {
     };
     listen("OK/abandonbg", &UIBtnsConfirmTips::OnOKClicked);
     listen("Cancel/abandonbg", &UIBtnsConfirmTips::OnCancelClicked);
+    listen("Mask", &UIBtnsConfirmTips::Close);
 }
 
 void UIBtnsConfirmTips::Open(Question question) {
@@ -41,6 +42,8 @@ void UIBtnsConfirmTips::Open(Question question) {
     page->SetLabel("SpoilsOfWarBG/Warning/Text", question.description);
     page->SetLabel("OK/Text", orUsual(question.okText, "ui_Button_OK"));
     page->SetLabel("Cancel/Text", orUsual(question.cancelText, "WorkShop-Cancel"));
+    if (SceneObject* mask = page->Object().FindChild("Mask"))
+        mask->GetComponent<Button>()->SetInteractable(question.closesBeside);
     page->asked = std::move(question);
 }
 

@@ -14,6 +14,7 @@ public:
         std::string description;
         std::function<void()> onConfirm, onCancel;
         std::string title, okText, cancelText;  // empty: the usual words
+        bool closesBeside = false;              // both answers lead away: a tap beside the question leaves all as it is
     };
     static void Open(Question question);
     // What is confirmed can't be undone: the button that everybody presses keeps things as they are, and so does going
