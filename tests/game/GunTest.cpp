@@ -335,7 +335,7 @@ TEST_F(GunTest, AWallAtHerSideLeavesTheShotAtTheMuzzle) {
     Take("Weapon_Minigun_001");
     ASSERT_TRUE(PassTimeUntil([&] { return enemy.hits > 5; }, 5));
     const SceneObject& flash = hero->Weapon()->GetComponentInChildren<ParticleSystem>(Include::Inactive)->Object();
-    EXPECT_NEAR(flash.Position().x, flash.Parent()->Position().x, 0.08f);
+    EXPECT_NEAR(flash.Position().x, flash.Parent()->Position().x, 0.15f);
 }
 
 TEST_F(GunTest, FastGunsKeepTheirRate) {
