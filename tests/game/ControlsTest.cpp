@@ -43,7 +43,7 @@ ENGINE_COMPONENT(CoverPage)
 
 }
 
-TEST(FireGateTest, OpensAfterTheFirstTouchHasEnded) {
+TEST(FireGateTest, OpensAfterTheFirstTouch) {
     struct Moment {
         float time;
         FireGate::Controls controls;
@@ -55,10 +55,11 @@ TEST(FireGateTest, OpensAfterTheFirstTouchHasEnded) {
         {{0.1f, nothing, false, false},
          {9, nothing, false, false},
          {9.1f, held, true, false},
-         {20, held, false, false},
-         {20.1f, letGo, false, false},
-         {20.29f, nothing, false, false},
-         {20.31f, held, false, true}},
+         {12, held, false, false},
+         {12.05f, letGo, false, false},
+         {12.24f, nothing, false, false},
+         {12.26f, held, false, true}},
+        {{0.5f, held, true, false}, {3.4f, held, false, false}, {3.6f, held, false, false}, {3.9f, held, false, true}},
         {{0.01f, held, true, false},
          {0.015f, letGo, false, false},
          {0.217f, nothing, false, false},

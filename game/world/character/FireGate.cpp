@@ -8,6 +8,7 @@ namespace {
 
 constexpr float ShortestWait = 0.22f;   // after a room has begun
 constexpr float WaitAfterTouch = 0.2f;  // after the player has let go
+constexpr float LongestTouch = 3;       // some steer on from the last room and never let go
 
 }
 
@@ -42,11 +43,12 @@ bool FireGate::Update(const Controls& controls, float now) {
     }
     isAllowed = false;
     wereKeysHeld |= controls.areKeysHeld;
-    bool isFirstTouch = !wasTouched && (controls.wasPressed || controls.areKeysHeld);
+    bool isFirstTouch = !wasTouched && (controls.wasPressed || controls.areKeysHeld || controls.isMoving);
     wasTouched |= isFirstTouch;
+    if (isFirstTouch) firstTouch = now;
 
     bool hasLetGo = (controls.wasPressed && !controls.isTouched) || (wereKeysHeld && !controls.areKeysHeld);
-    if (hasLetGo) {
+    if (hasLetGo || (wasTouched && now - firstTouch >= LongestTouch)) {
         isWaiting = false;
         wereKeysHeld = false;
         isAllowed = !onlyWhenReleased || !controls.isMoving;
