@@ -83,9 +83,9 @@ void ShoppingMenuFeatureController::RefreshTreasureTimersOnly() {
         RewardedAdCountdownSlot slot = TreasureSlot(order);
         bool isWaiting = IsAdInProgress(slot), isCooling = IsCooldownActive(counters.cooldownEnd);
         if (isWaiting) panel.adTime->Show(GetRewardedAdCountdownText(slot), PriceTag::AdPicture);
+        else if (counters.remainingAds <= 0) panel.adTime->Show(TimeLeftInCycle());
         else if (isCooling) panel.adTime->Show(FormatMs(counters.cooldownEnd - Clock::UtcTicks()), PriceTag::AdPicture);
-        else if (counters.remainingAds > 0) panel.adTime->Show(FreeText(counters.remainingAds), PriceTag::AdPicture);
-        else panel.adTime->Show(TimeLeftInCycle());
+        else panel.adTime->Show(FreeText(counters.remainingAds), PriceTag::AdPicture);
         panel.adButton->SetInteractable(!isWaiting && !isCooling && counters.remainingAds > 0);
     }
 }

@@ -22,8 +22,10 @@ std::vector<const WorkShopFunctionRow*> WorkshopRecipes::OfType(WorkshopMakeType
 }
 
 WorkshopNeedStack WorkshopRecipes::ShownProduct(const WorkShopFunctionRow& recipe) {
-    bool isLeftToChance = recipe.ShowItemIcon.ItemId == 0 && !recipe.NeedItems.empty();
-    return isLeftToChance ? recipe.NeedItems.front() : recipe.ShowItemIcon;
+    bool isExample = recipe.ShowItemIcon.ItemId == 0 && !recipe.NeedItems.empty();
+    WorkshopNeedStack product = isExample ? recipe.NeedItems.front() : recipe.ShowItemIcon;
+    if (isExample && recipe.IsRandomDrop == 1) product.Count = 0;
+    return product;
 }
 
 const char* WorkshopRecipes::ActionTextId(WorkshopMakeType makeType) {

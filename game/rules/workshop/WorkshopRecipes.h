@@ -13,7 +13,8 @@ public:
     static const WorkShopFunctionRow* Find(WorkshopMakeType makeType, int configRowId);
     static std::vector<const WorkShopFunctionRow*> OfType(WorkshopMakeType makeType);
 
-    // What its card shows. Recipes whose result is left to chance show the first of NeedItems; item 0 for nothing.
+    // What its card shows. Recipes without a picture of their own show the first of NeedItems, without a number
+    // where chance decides how much there will be; item 0 for nothing.
     static WorkshopNeedStack ShownProduct(const WorkShopFunctionRow& recipe);
 
     // What is done with the materials, as titles and buttons say it.
