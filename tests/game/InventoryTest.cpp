@@ -158,7 +158,7 @@ TEST_F(InventoryTest, PagesListWhatBelongsToThem) {
     EXPECT_THAT(ids(Model().GetItemDatas(InventoryTab::Resources)), ElementsAre(Wood, 40));
     EXPECT_THAT(ids(Model().GetItemDatas(InventoryTab::Equipment)), ElementsAre(41, Vest));
     EXPECT_THAT(ids(Model().GetItemDatas(ItemTableType::Unknown, BigType::None, 10000)), ElementsAre(Wood, Coins));
-    EXPECT_EQ(Model().GetUsedSlotCount(InventoryTab::Resources), 2);
+    EXPECT_EQ(Model().GetUsedSlotCount(InventoryTab::Resources), 1) << "what is used up takes no room";
 }
 
 TEST_F(InventoryTest, RoomCostsMoreWithEverySlot) {

@@ -92,7 +92,7 @@ void InventoryCards::Apply(const InventoryFlowModel& model) {
 std::vector<ItemData*> InventoryCards::ItemsOfTab(const InventoryFlowModel& model) {
     std::vector<ItemData*> items = model.GetItemDatas(model.SelectedTab);
     std::erase_if(items, [](const ItemData* item) {
-        return WeaponQuickSlots::IsCarried(*item) || EquipmentWearSlots::IsWorn(*item);
+        return WeaponQuickSlots::IsCarried(*item) || EquipmentWearSlots::IsWorn(*item) || item->IsUsedUp();
     });
     return items;
 }

@@ -26,7 +26,7 @@ bool InventoryFlowModel::IsWeaponOrInstancedEquipmentBigType(const ItemTableRow*
 int InventoryFlowModel::GetUsedSlotCount(InventoryTab tab) const {
     return static_cast<int>(std::ranges::count_if(items, [tab](const auto& entry) {
         const ItemTableRow* row = ItemTable::Get(entry.second->ItemId);
-        return row && ItemTypeMatchesInventoryTab(*row, tab);
+        return row && ItemTypeMatchesInventoryTab(*row, tab) && !entry.second->IsUsedUp();
     }));
 }
 

@@ -64,6 +64,7 @@ public:
     std::int64_t MapKey() const { return InstanceId != 0 ? InstanceId : ItemId; }
     bool IsLocked() const { return Attributes.TryGetInt(AttrKeys::Lock).value_or(0) != 0; }
     void SetLocked(bool isLocked) { Attributes.Set(AttrKeys::Lock, isLocked ? 1 : 0); }
+    bool IsUsedUp() const { return InstanceId == 0 && Count <= 0; }  // a pile of which nothing is left
     bool IsNew() const { return Attributes.TryGetInt(AttrKeys::New).value_or(0) != 0; }
     // Its random bonuses, in their present form.
     std::vector<TermEntry> Terms() const;
