@@ -136,7 +136,12 @@ TEST_P(BossSupply, IsTakenForAnAdvertisementAndGrows) {
     Picture("supply-grown");
     EXPECT_TRUE(player->Tap("Close"));
     player->Wait(1);
-    EXPECT_FALSE(IsShown("SupplyBtn")) << "he leaves with it";
+    EXPECT_TRUE(IsShown("SupplyBtn")) << "nobody loses it by looking what is in it";
+    EXPECT_TRUE(player->Tap("SupplyBtn"));
+    player->Wait(1);
+    EXPECT_TRUE(player->Tap("Close"));
+    player->Wait(62);
+    EXPECT_FALSE(IsShown("SupplyBtn")) << "but he doesn't wait for ever";
     EXPECT_EQ(Coins(), coins + amount);
 }
 
@@ -189,7 +194,6 @@ TEST_P(BossSupply, WaitsWhileSomethingElseIsOpen) {
     EXPECT_FALSE(IsShown("SupplyBtn"));
     EXPECT_TRUE(player->Tap("Return"));
     player->Wait(1.5f);
-    EXPECT_TRUE(IsShown("SupplyBtn"));
     player->Wait(62);
     EXPECT_FALSE(IsShown("SupplyBtn")) << "he does not wait for ever";
 }

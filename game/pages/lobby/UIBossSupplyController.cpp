@@ -107,6 +107,10 @@ void UIBossSupplyController::OnFrame() {
 Routine UIBossSupplyController::Visit() {
     state = ControllerState::Spawning;
     co_await SlideIn();
+    co_await Stay();
+}
+
+Routine UIBossSupplyController::Stay() {
     state = ControllerState::Active;
     for (float left = BossSupplyService::GetEventLifetimeSeconds(); left > 0; left -= Time::UnscaledDelta())
         co_await NextFrame();
@@ -226,25 +230,35 @@ void UIBossSupplyController::OnClaimed(int amount) {
 
 Routine UIBossSupplyController::CloseAfterClaim() {
     co_await UnscaledSeconds(PanelClaimAutoCloseDelay);
-    co_await ClosePanel();
+    co_await LeaveWithoutIt();
 }
 
 void UIBossSupplyController::OnPanelCloseClicked() {
     if (state != ControllerState::PanelOpen && state != ControllerState::Granting) return;
     if (!AdsManager::StopWaiting()) return;
+    bool isTaken = state == ControllerState::Granting;
     state = ControllerState::Expiring;
     running.Stop();
-    running = StartRoutine(ClosePanel());
+    running = StartRoutine(isTaken ? LeaveWithoutIt() : WaitOn());
 }
 
-// He leaves with it, taken or not.
+Routine UIBossSupplyController::LeaveWithoutIt() {
+    co_await ClosePanel();
+    co_await SlideOut();
+    EnterWaitingNextSpawn();
+}
+
+// Nobody loses it by looking what is in it.
+Routine UIBossSupplyController::WaitOn() {
+    co_await ClosePanel();
+    co_await Stay();
+}
+
 Routine UIBossSupplyController::ClosePanel() {
     co_await Slide(*supplyPanle, panelPlace, PanelSlideOutDuration, 0, 1, &EaseIn);
     auto fade = [this](float part) { mask->SetAlpha(1 - part); };
     co_await Motion::PlayUnscaled(PanelMaskFadeDuration, fade);
     supply->SetActive(false);
-    co_await SlideOut();
-    EnterWaitingNextSpawn();
 }
 
 }

@@ -29,6 +29,7 @@ private:
     void EnterWaitingNextSpawn();
     void Suspend();
     Routine Visit();
+    Routine Stay();  // for his time, then he goes
     Routine SlideIn();
     Routine ShrinkAway();
     Routine SlideOut();
@@ -44,6 +45,8 @@ private:
     void SetReceiveButtonsInteractable(bool isInteractable);
     Routine CloseAfterClaim();
     Routine ClosePanel();
+    Routine LeaveWithoutIt();
+    Routine WaitOn();
 
     Ref<Button> supplyBtn;
     Ref<RectTransform> bossSupplyIcon;
