@@ -104,24 +104,21 @@ void IdleTalkRuntimeService::Say() {
     StartRoutine(HideOnceRead(box, speaker));
 }
 
-// Whoever fights or falls says no more. Then the bubble may speak for somebody else.
+// Whoever falls says no more. Then the bubble may speak for somebody else.
 Routine IdleTalkRuntimeService::HideOnceRead(Ref<TutorialDialogBoxBehaviour> bubble, Speaker speaker) {
     constexpr float Lifetime = 3, Fade = 0.2f;
     float end = Time::Now() + Lifetime;
-    co_await Until([&] { return Time::Now() >= end || speaker.IsBusy(); });
+    co_await Until([&] { return Time::Now() >= end || speaker.HasFallen(); });
     std::erase(bubbles, bubble);
     if (bubble) bubble->DisableWithFade(0, Fade);
 }
 
 // ---- who speaks ----
 
-// A bubble would hide who aims at whom.
-bool IdleTalkRuntimeService::Speaker::IsBusy() const {
-    if (role == IdleTalkRole::Player)
-        return CharacterBehaviour::IsDead() ||
-               std::ranges::any_of(ActiveRoom::GetAliveEnemies(), &BaseEnemyBehavior::IsInTheFight);
+bool IdleTalkRuntimeService::Speaker::HasFallen() const {
+    if (role == IdleTalkRole::Player) return CharacterBehaviour::IsDead();
     const auto* enemy = object ? object->GetComponent<BaseEnemyBehavior>() : nullptr;
-    return !enemy || enemy->IsDead() || enemy->IsInTheFight();
+    return !enemy || enemy->IsDead();
 }
 
 bool IdleTalkRuntimeService::HasSpoken(const SceneObject& object) const {
@@ -134,8 +131,7 @@ std::vector<SceneObject*> IdleTalkRuntimeService::FindTalkativeEnemies(const Sce
     if (IdleTalkTable::GetRowsByRole(IdleTalkRole::Enemy).empty()) return enemies;
     for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) {
         bool isNear = (enemy->Position() - hero.Position()).WithY(0).Length() <= Farthest;
-        if (isNear && !enemy->IsInTheFight() && !HasSpoken(enemy->Object()) &&
-            IsWellOnScreen(enemy->Position() + HeadOffset))
+        if (isNear && !HasSpoken(enemy->Object()) && IsWellOnScreen(enemy->Position() + HeadOffset))
             enemies.push_back(&enemy->Object());
     }
     return enemies;
@@ -145,10 +141,9 @@ IdleTalkRuntimeService::Speaker IdleTalkRuntimeService::PickSpeaker() const {
     SceneObject* hero = CharacterBehaviour::Transform();
     if (!hero) return {};
     std::vector<SceneObject*> enemies = FindTalkativeEnemies(*hero);
-    const Speaker heroSpeaks{hero, IdleTalkRole::Player};
-    bool canHeroSpeak =
-        !HasSpoken(*hero) && !heroSpeaks.IsBusy() && !IdleTalkTable::GetRowsByRole(IdleTalkRole::Player).empty();
-    if (enemies.empty() || (canHeroSpeak && Random::Between(0, 1) == 0)) return canHeroSpeak ? heroSpeaks : Speaker{};
+    bool canHeroSpeak = !HasSpoken(*hero) && !IdleTalkTable::GetRowsByRole(IdleTalkRole::Player).empty();
+    if (enemies.empty() || (canHeroSpeak && Random::Between(0, 1) == 0))
+        return canHeroSpeak ? Speaker{hero, IdleTalkRole::Player} : Speaker{};
     return {CoreExtensions::GetRandomItem(enemies), IdleTalkRole::Enemy};
 }
 

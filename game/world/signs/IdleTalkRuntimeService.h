@@ -26,7 +26,7 @@ private:
     struct Speaker {
         Ref<SceneObject> object;
         IdleTalkRole role{};
-        bool IsBusy() const;
+        bool HasFallen() const;
     };
     Routine Talk();
     void Say();
