@@ -87,6 +87,12 @@ bool OpenInMemory() {
            eglMakeCurrent(state.display, EGL_NO_SURFACE, EGL_NO_SURFACE, state.offscreen);
 }
 
+// While a phone's game lay in the background, the system took its context away, and SDL has made a new one.
+void TakeNewContext() {
+    state.context = SDL_GL_GetCurrentContext();
+    ++contexts;
+}
+
 void SetHidden(bool isHidden) {
     if (isHidden == state.isHidden || Application::RunsInBackground()) return;
     state.isHidden = isHidden;
@@ -108,6 +114,7 @@ void Handle(const SDL_Event& event) {
         case SDL_QUIT:
         case SDL_APP_TERMINATING: return Application::Quit();
         case SDL_WINDOWEVENT: return HandleWindowEvent(event.window.event);
+        case SDL_RENDER_DEVICE_RESET: return TakeNewContext();
         default: return WindowInput::Translate(event);
     }
 }

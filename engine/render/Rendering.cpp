@@ -46,6 +46,7 @@ struct Painters {
                                                   : 3),
           previews(0) {}
 
+    int context = Window::ContextNumber();
     ShadowMap shadows;
     SolidPainter solid, previews;
     SeeThrough seeThrough;
@@ -89,7 +90,8 @@ const WorldLight& Daylight() {
 }
 
 Painters& ThePainters() {
-    if (!state.painters) state.painters = std::make_unique<Painters>(state.quality);
+    if (!state.painters || state.painters->context != Window::ContextNumber())
+        state.painters = std::make_unique<Painters>(state.quality);
     return *state.painters;
 }
 

@@ -47,6 +47,7 @@ SeeThrough::SeeThrough()
 }
 
 SeeThrough::~SeeThrough() {
+    if (program.IsLost()) return;
     glDeleteVertexArrays(1, &layout);
     glDeleteBuffers(1, &points);
     glDeleteBuffers(1, &indices);

@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include "engine/core/Log.h"
+#include "engine/device/Window.h"
 
 namespace Engine {
 
@@ -42,7 +43,15 @@ unsigned ShaderProgram::Link(const char* name, const std::string& definitions, c
     return handle;
 }
 
-ShaderProgram::~ShaderProgram() { glDeleteProgram(handle); }
+ShaderProgram::ShaderProgram(const char* name, const std::string& definitions, const char* vertexSource,
+                             const char* fragmentSource)
+    : context(Window::ContextNumber()), handle(Link(name, definitions, vertexSource, fragmentSource)) {}
+
+ShaderProgram::~ShaderProgram() {
+    if (!IsLost()) glDeleteProgram(handle);
+}
+
+bool ShaderProgram::IsLost() const { return context != Window::ContextNumber(); }
 
 void ShaderProgram::Use() const { glUseProgram(handle); }
 int ShaderProgram::Find(const char* uniform) const { return glGetUniformLocation(handle, uniform); }

@@ -12,11 +12,13 @@ class ShaderProgram {
 public:
     // The definitions, such as "#define SKINNED\n", come before both sources. Mistakes are logged.
     ShaderProgram(const char* name, const std::string& definitions, const char* vertexSource,
-                  const char* fragmentSource)
-        : handle(Link(name, definitions, vertexSource, fragmentSource)) {}
+                  const char* fragmentSource);
     ~ShaderProgram();
     ShaderProgram(const ShaderProgram&) = delete;
     ShaderProgram& operator=(const ShaderProgram&) = delete;
+
+    // Another context has forgotten it.
+    bool IsLost() const;
 
     // The bare program, for who keeps it himself.
     static unsigned Link(const char* name, const std::string& definitions, const char* vertexSource,
@@ -31,6 +33,7 @@ public:
     static void Set(int uniform, const Color& value);
 
 private:
+    int context;
     unsigned handle;
 };
 

@@ -65,6 +65,7 @@ ShadowMap::ShadowMap(int size)
 }
 
 ShadowMap::~ShadowMap() {
+    if (program.IsLost()) return;
     still.Release();
     frame.Release();
     glDeleteVertexArrays(1, &layout);

@@ -1,4 +1,5 @@
 #include <GLES3/gl3.h>
+#include <SDL2/SDL.h>
 
 #include "engine/animation/Animator.h"
 #include "engine/animation/HandConstraint.h"
@@ -12,11 +13,13 @@
 #include "engine/render/Rendering.h"
 #include "engine/render/ShapeRenderer.h"
 #include "engine/render/TrailRenderer.h"
+#include "engine/render/bake/RoomTemplate.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/text/Label.h"
+#include "tests/engine/DressedRoom.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Engine {
@@ -202,6 +205,53 @@ TEST_F(ChamberTest, EverythingWorksAtOnce) {
     EXPECT_EQ(Letter::opened.size(), 1u);
 
     for (const LogCapture::Line& line : log.Lines()) ADD_FAILURE() << line.text;
+}
+
+namespace {
+
+// In a real window on a screen that nobody sees.
+class LostContextTest : public ChamberTest {
+protected:
+    void SetUp() override {
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        try {
+            Start({"Chamber"}, Display::Window);
+        } catch (const std::runtime_error& error) {
+            GTEST_SKIP() << error.what();
+        }
+    }
+    // As phones do it while a game lies in the background.
+    static void LoseContext() {
+        SDL_Window* window = SDL_GL_GetCurrentWindow();
+        SDL_GL_DeleteContext(SDL_GL_GetCurrentContext());
+        ASSERT_TRUE(SDL_GL_CreateContext(window));
+        SDL_Event event{.type = SDL_RENDER_DEVICE_RESET};
+        SDL_PushEvent(&event);
+    }
+    // Of the same moment, whenever it is taken.
+    static std::string Picture(const std::string& name) {
+        RunFrames(1, 0);
+        std::string file = "build/pictures/chamber-" + name + ".png";
+        EXPECT_TRUE(Rendering::SavePicture(file));
+        std::ifstream picture(file, std::ios::binary);
+        return {std::istreambuf_iterator<char>(picture), {}};
+    }
+};
+
+}
+
+TEST_F(LostContextTest, ThePictureIsAsBefore) {
+    Clone(*RoomTemplate::Merge(*DressedRoom::Pieces(DressedRoom::Worlds().front()), "room"));
+    Rendering::SetQuality(Rendering::Quality::Full);
+    The<Doorbell>("Doorbell").effect->Play();
+    PassTime(0.5);
+    std::string before = Picture("before");
+    for (int time = 0; time < 2; ++time) {
+        LoseContext();
+        EXPECT_TRUE(Picture("after") == before);
+    }
+    EXPECT_EQ(glGetError(), static_cast<GLenum>(GL_NO_ERROR));
 }
 
 }
