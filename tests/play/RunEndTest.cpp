@@ -471,7 +471,8 @@ TEST_F(RunEnd, NoBetterParcelIsLostUnasked) {
         int waiting;
         const char* answer;  // nothing: he isn't asked
         int given;
-    } cases[] = {{"worth more", Small, "Change", Big}, {"declined", Small, "Close", Small}, {"equal", Big, "", Big}};
+    } cases[] = {
+        {"worth more", Small, "Change", Big}, {"declined", Small, "GoWithout", Small}, {"equal", Big, "", Big}};
     for (const auto& [name, waiting, answer, given] : cases) {
         SCOPED_TRACE(name);
         for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i) ChestSlotController::ReplaceChest(i, waiting, {}, {});
@@ -484,7 +485,15 @@ TEST_F(RunEnd, NoBetterParcelIsLostUnasked) {
         player->Wait(6);
         EXPECT_TRUE(player->Tap("Claim Button"));
         player->Wait(0.5f);
-        if (*answer) EXPECT_TRUE(player->Tap(std::string("UIComplete/ChangePanel/Panel/") + answer));
+        if (*answer) {
+            EXPECT_TRUE(player->Tap("UIComplete/ChangePanel/Panel/Close"));
+            player->Wait(1);
+            EXPECT_TRUE(UIController::IsDisplayed<UIComplete>()) << "diamonds may open it";
+            EXPECT_EQ(ChestSlotController::ChestWithoutSlot(), Big);
+            EXPECT_TRUE(player->Tap("Claim Button"));
+            player->Wait(0.5f);
+            EXPECT_TRUE(player->Tap(std::string("UIComplete/ChangePanel/Panel/") + answer));
+        }
         EXPECT_TRUE(Reaches<UIMainMenu>(2));
         EXPECT_EQ(ChestSlotController::GetChestItemId(0), given);
         EXPECT_EQ(ChestSlotController::ChestWithoutSlot(), 0);

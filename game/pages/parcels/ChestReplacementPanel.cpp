@@ -18,7 +18,8 @@ ENGINE_COMPONENT(ChestReplacementPanel)
 void ChestReplacementPanel::Init() {
     PageParts parts(*this);
     parts.OnClick("Change", this, &ChestReplacementPanel::OnConfirmClicked);
-    parts.OnClick("Close", this, &ChestReplacementPanel::OnGoWithoutClicked);
+    parts.OnClick("GoWithout", this, &ChestReplacementPanel::OnGoWithoutClicked);
+    parts.OnClick("Close", GetComponent<PopUpPanel>(), &PopUpPanel::Close);
     for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i)
         slots[static_cast<std::size_t>(i)]->GetComponent<Button>()->Clicked.Add(this, [this, i] { Select(i); });
 }

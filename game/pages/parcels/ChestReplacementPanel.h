@@ -10,7 +10,7 @@ namespace Tolvane {
 using namespace Engine;
 
 // Every place for a parcel is taken: the player picks the parcel that makes room for the new one, or goes without that.
-// The one that he will miss least is chosen already.
+// The one that he will miss least is chosen already. Closing it settles nothing: the page behind may have another way.
 class ChestReplacementPanel : public Component {
 public:
     void Init();
