@@ -56,6 +56,7 @@ void ChestRevealPopup::ShowStage(ChestOpenFlowStage shown) {
 
 void ChestRevealPopup::ShowClosedParcel(int chestItemId) {
     AdsManager::StopWaiting();  // what it brings would take the place of this one
+    offering.Stop();
     ShowStage(ChestOpenFlowStage::BaseReveal);
     const ChestInfoTableRow* info = ChestInfoTable::GetByChestItemId(chestItemId);
     titleText->SetText(LanguageTable::Get(info ? info->ChestName : "label_rewards"));
@@ -163,8 +164,9 @@ void ChestRevealPopup::OnChestLotteryClaimClicked() {
 }
 
 void ChestRevealPopup::OnAdFinished(bool isWatched) {
-    if (isWatched) StartRoutine(OfferDoubled());
-    else claimButton->SetInteractable(true);
+    if (!isWatched) return claimButton->SetInteractable(true);
+    offering.Stop();
+    offering = StartRoutine(OfferDoubled());
 }
 
 Routine ChestRevealPopup::OfferDoubled() {
