@@ -112,8 +112,10 @@ TEST_F(ChestTest, AClockPutRightDoesNotLockAParcelAway) {
     Wait(-24 * 3600);
     EXPECT_EQ(ChestSlotController::GetRemainingSeconds(0), 3600);
     EXPECT_EQ(ChestSlotController::GetSkipCost(0), 30);
-    Wait(3600);
-    EXPECT_TRUE(ChestSlotController::IsReady(0));
+    for (int hours : {1, -1}) {
+        Wait(hours * 3600);
+        EXPECT_TRUE(ChestSlotController::IsReady(0)) << "once ready, always ready";
+    }
 }
 
 TEST_F(ChestTest, ThreeParcelsAndNoMore) {

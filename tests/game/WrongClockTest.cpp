@@ -35,6 +35,7 @@ TEST_F(WrongClockTest, TheGiftComesWhenItWouldHave) {
     EXPECT_FALSE(GiftPackAfterLevelRuntime::TryClaim());
     now += Day;
     EXPECT_EQ(GiftPackAfterLevelRuntime::GetRemainingSeconds(), 0);
+    now -= Day;
     EXPECT_TRUE(GiftPackAfterLevelRuntime::TryClaim());
     EXPECT_FALSE(GiftPackAfterLevelRuntime::TryClaim());
 }

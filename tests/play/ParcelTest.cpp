@@ -2,12 +2,14 @@
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/login/PlatformStandIn.h"
 #include "game/pages/parcels/ChestRevealPopup.h"
+#include "game/pages/parcels/UIChestPreviewTips.h"
 #include "game/pages/results/UIComplete.h"
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/shop/PlayerPrivilegeService.h"
+#include "game/rules/shop/VipMonthlyCard.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/platform/AdsManager.h"
 #include "game/services/platform/HalvaneBridge.h"
@@ -213,6 +215,22 @@ TEST_P(Parcels, AnAdvertisementOpensOneAndAnotherDoublesIt) {
     EXPECT_EQ(ChestSlotController::FindEmptySlot(), 0);
 }
 
+TEST_P(Parcels, AnotherOneMayOpenWhileOneIsBeingDoubled) {
+    auto& parcel = *UIController::GetPage<UIMainMenu>()->Area<ChestRevealPopup>();
+    PlayerPrivilegeService::GrantPermanentSkipAdsPrivilege();
+    int coins = CurrencyController::Get(CurrencyType::Coins);
+    parcel.BeginDirectChestOpen(GoldenParcel,
+                                std::vector<ChestRewardResult>(6, {.Type = ChestRewardType::Coins, .Amount = 100}));
+    TapThroughCards("Twice");
+    EXPECT_TRUE(player->Tap("Claim"));
+    player->Wait(0.3f);
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins);
+    parcel.BeginDirectChestOpen(SmallParcel, {{.Type = ChestRewardType::Coins, .Amount = 10}});
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + 1200);
+    TapThroughCards("Twice");
+    EXPECT_EQ(ChestSlotController::PendingOpenChest()->rewards.size(), 1u);
+}
+
 TEST_P(Parcels, NobodyHasToWaitForAnAdvertisement) {
     ChestSlotController::CompleteOpeningWithoutCost(0);
     player->Wait(0.5f);
@@ -287,6 +305,16 @@ TEST_P(Parcels, TheLastMinuteIsFree) {
     player->Wait(1);
     Picture("preview-free");
     EXPECT_TRUE(player->Tap("TimeOpen"));
+    EXPECT_TRUE(IsCovered());
+}
+
+TEST_P(Parcels, AFasterOneCanStillBeOpenedAtOnce) {
+    VipMonthlyCard::GrantVipMonthlyCard();
+    ASSERT_LT(ChestSlotController::GetEffectiveOpenDurationSeconds(0),
+              UIChestPreviewTips::TimeOpenOnlyRemainingSeconds);
+    EXPECT_TRUE(player->Tap("TreasureBox01"));
+    player->Wait(0.4f);
+    EXPECT_TRUE(player->Tap("ADOpen"));
     EXPECT_TRUE(IsCovered());
 }
 

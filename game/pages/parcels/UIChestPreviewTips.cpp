@@ -109,7 +109,9 @@ void UIChestPreviewTips::RefreshChestOpenValues() {
     bool isAnotherOpening = !isOpening && ChestSlotController::HasActiveOpeningSlot(slot);
     float seconds = isOpening ? ChestSlotController::GetRemainingSeconds(slot)
                               : ChestSlotController::GetEffectiveOpenDurationSeconds(slot);
-    bool isLong = isAnotherOpening || seconds >= TimeOpenOnlyRemainingSeconds;
+    // The pass makes a small one faster, and takes no way to open it away.
+    float limited = isOpening ? seconds : ChestSlotController::GetConfiguredOpenDurationSeconds(slot);
+    bool isLong = isAnotherOpening || limited >= TimeOpenOnlyRemainingSeconds;
     const ChestInfoTableRow* info = ChestSlotController::ResolveChestInfoRowForSlot(slot);
     bool isAdChest = info && info->AdNeed == 1;
     ShowButtons(!isLong || (!isOpening && !isAnotherOpening), isLong && isAdChest, isLong && info && !isAdChest);

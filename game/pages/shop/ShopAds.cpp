@@ -7,6 +7,7 @@
 #include "game/rules/shop/DailyDeals.h"
 #include "game/rules/shop/RewardedAd.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/services/SavedWait.h"
 #include "game/services/platform/AdsManager.h"
 #include "game/services/platform/HalvaneAds.h"
 #include "game/services/platform/HalvaneTrack.h"
@@ -88,9 +89,7 @@ std::int64_t ShoppingMenuFeatureController::CooldownEnd(const ShopItemConfigRow&
 
 void ShoppingMenuFeatureController::ShortenCooldowns() {
     auto shorten = [](std::int64_t& end, const ShopItemConfigRow* row) {
-        if (!row || end <= CooldownEnd(*row)) return;
-        end = CooldownEnd(*row);
-        ShoppingMenuSave::MarkDirty();
+        if (row) SavedWait::Left(end, row->AdCd * Clock::TicksPerSecond, Clock::UtcTicks());
     };
     ShoppingMenuSave& save = Save();
     shorten(save.WeaponCard01AdCooldownEndUtcTicks, DailyDeals::GetRow(1, save.DailyCurrentGoodsIdWeaponCard01));

@@ -15,6 +15,7 @@
 #include "game/rules/tables/GlobeTable.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/SaveController.h"
+#include "game/services/SavedWait.h"
 
 namespace Tolvane {
 
@@ -53,18 +54,13 @@ void ShoppingMenuFeatureController::RefreshView() {
 
 void ShoppingMenuFeatureController::EnsureCycleState() {
     std::int64_t seconds = std::max(GlobeTable::GetValue(GlobeTable::ShopCycleSeconds, UsualCycleSeconds), 1);
-    std::int64_t now = Clock::UtcTicks(), latestEnd = now + seconds * Clock::TicksPerSecond;
-    ShoppingMenuSave& save = Save();
-    if (now >= save.CycleEndUtcTicks) {
+    std::int64_t now = Clock::UtcTicks(), whole = seconds * Clock::TicksPerSecond;
+    std::int64_t& end = Save().CycleEndUtcTicks;
+    if (SavedWait::Left(end, whole, now) == 0) {
         // The player gets what he is watching an advertisement for.
         if (IsAnyAdInProgress()) return;
-        save.CycleEndUtcTicks = latestEnd;
+        end = now + whole;
         return StartCycle();
-    }
-    if (save.CycleEndUtcTicks > latestEnd) {
-        // The device's clock was put back: nobody waits longer than a whole cycle.
-        save.CycleEndUtcTicks = latestEnd;
-        ShoppingMenuSave::MarkDirty();
     }
     EnsureDailyGoodsInitialized();
     EnsureWeaponPurchaseGoodsInitialized();

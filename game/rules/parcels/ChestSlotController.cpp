@@ -16,6 +16,7 @@
 #include "game/rules/tables/ChestInfoTable.h"
 #include "game/rules/weapons/WeaponQuickSlots.h"
 #include "game/services/SaveController.h"
+#include "game/services/SavedWait.h"
 
 namespace Tolvane {
 
@@ -32,6 +33,8 @@ struct ChestSlotSave : ISaveObject {
 };
 
 ChestSlotSave& Saved() { return SaveController::GetSaveObject<ChestSlotSave>("chest_slots"); }
+
+constexpr std::int64_t LongAgo = 1;  // a parcel whose lock began then is ready, whatever the clock says
 
 int lastAddedChestSlot = -1, lastReplacedChestSlot = -1;
 
@@ -86,8 +89,7 @@ void Fill(int slotIndex, ChestSlotData chest) {
 
 bool MakeReady(int slotIndex) {
     if (ChestSlotController::GetChestItemId(slotIndex) <= 0) return false;
-    std::int64_t duration = ToTicks(ChestSlotController::GetEffectiveOpenDurationSeconds(slotIndex));
-    Slots()[slotIndex].StartTimeTicks = Clock::UtcTicks() - duration;
+    Slots()[slotIndex].StartTimeTicks = LongAgo;
     TellChange();
     return true;
 }
@@ -243,19 +245,16 @@ bool ChestSlotController::HasActiveOpeningSlot(int excludeSlotIndex) {
 
 float ChestSlotController::GetRemainingSeconds(int slotIndex) {
     if (!IsOpening(slotIndex)) return 0;
-    ChestSlotData& slot = Slots()[slotIndex];
-    std::int64_t now = Clock::UtcTicks();
-    if (slot.StartTimeTicks > now) {
-        // The device's clock was wrong when the lock was set running, and has been put right.
-        slot.StartTimeTicks = now;
-        PersistImmediately();
-    }
-    std::int64_t remaining = ToTicks(GetEffectiveOpenDurationSeconds(slotIndex)) - (now - slot.StartTimeTicks);
-    // What was twice as fast with a pass stays so when that runs out: no parcel locks itself again.
+    std::int64_t& start = Slots()[slotIndex].StartTimeTicks;
+    if (start == LongAgo) return 0;
+    std::int64_t now = Clock::UtcTicks(), whole = ToTicks(GetEffectiveOpenDurationSeconds(slotIndex));
+    // What was twice as fast with a pass stays so when that runs out.
     if (!PlayerPrivilegeService::HasMainChestOpenTimeDiscountPrivilege())
-        remaining -= std::max<std::int64_t>(
-            std::min(PlayerPrivilegeService::MainChestOpenTimeDiscountEnd(), now) - slot.StartTimeTicks, 0);
-    return static_cast<float>(static_cast<double>(std::max<std::int64_t>(remaining, 0)) / Clock::TicksPerSecond);
+        whole -=
+            std::max<std::int64_t>(std::min(PlayerPrivilegeService::MainChestOpenTimeDiscountEnd(), now) - start, 0);
+    std::int64_t end = start + whole, left = SavedWait::Left(end, whole, now);
+    start = left > 0 ? end - whole : LongAgo;
+    return static_cast<float>(static_cast<double>(left) / Clock::TicksPerSecond);
 }
 
 float ChestSlotController::GetConfiguredOpenDurationSeconds(int slotIndex) {

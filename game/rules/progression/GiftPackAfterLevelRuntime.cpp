@@ -11,6 +11,7 @@
 #include "game/rules/tables/CellLists.h"
 #include "game/rules/tables/GlobeTable.h"
 #include "game/services/SaveController.h"
+#include "game/services/SavedWait.h"
 
 namespace Tolvane {
 
@@ -18,9 +19,7 @@ using namespace Engine;
 
 namespace {
 
-std::int64_t LatestDeadline() {
-    return Clock::UnixSeconds() + std::max(GiftPackConfig::LoadConfig().DurationSeconds, 1);
-}
+std::int64_t WholeSeconds() { return std::max(GiftPackConfig::LoadConfig().DurationSeconds, 1); }
 
 }
 
@@ -44,18 +43,12 @@ void GiftPackAfterLevelRuntime::NotifyLevelCompletedFromLevelController() {
     // A floor of the tower is no reason to wait for it anew.
     if (!isRightLevel || gift.Claimed || gift.Triggered) return;
     gift.Triggered = true;
-    gift.DeadlineUtc = LatestDeadline();
+    gift.DeadlineUtc = Clock::UnixSeconds() + WholeSeconds();
     SaveController::MarkAsSaveIsRequired();
 }
 
 std::int64_t GiftPackAfterLevelRuntime::GetRemainingSeconds() {
-    GiftPackSave& gift = GiftPackSave::Get();
-    if (std::int64_t latest = LatestDeadline(); gift.DeadlineUtc > latest) {
-        // The device's clock was put back: nobody waits longer than the whole time.
-        gift.DeadlineUtc = latest;
-        SaveController::MarkAsSaveIsRequired();
-    }
-    return std::max<std::int64_t>(gift.DeadlineUtc - Clock::UnixSeconds(), 0);
+    return SavedWait::Left(GiftPackSave::Get().DeadlineUtc, WholeSeconds(), Clock::UnixSeconds());
 }
 
 std::string GiftPackAfterLevelRuntime::FormatTime(std::int64_t seconds) {
