@@ -13,7 +13,6 @@
 #include "game/interface/input/ControlUtils.h"
 #include "game/pages/hud/PausePanel.h"
 #include "game/pages/hud/WeaponHudSlotUpgradeRedDotSync.h"
-#include "game/pages/lobby/BetterItemsRedDotSync.h"
 #include "game/pages/lobby/WorkshopCraftRedDotSync.h"
 #include "game/pages/login/UILogin.h"
 #include "game/pages/results/FailPanelFlowController.h"
@@ -92,7 +91,6 @@ void GameController::StartControllers(Component& root) {
     root.Object().GetOrAddComponent<WeaponHotkeyInput>();
     WeaponHudSlotUpgradeRedDotSync::EnsureSubscribed(InventoryFlowRuntime::Model());
     WorkshopCraftRedDotSync::EnsureSubscribed(InventoryFlowRuntime::Model());
-    BetterItemsRedDotSync::EnsureSubscribed(InventoryFlowRuntime::Model());
 }
 
 void GameController::ChooseControls() {

@@ -6,7 +6,7 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/FunctionUnlockModel.h"
 #include "game/rules/tables/WorkShopLevelUpTable.h"
-#include "game/rules/weapons/WaitingWeapons.h"
+#include "game/rules/weapons/FightValueHelper.h"
 #include "game/rules/weapons/WeaponQuickSlots.h"
 #include "game/rules/weapons/WeaponUpgradeChecker.h"
 #include "game/rules/workshop/WorkShopSave.h"
@@ -14,20 +14,6 @@
 namespace Tolvane {
 
 namespace {
-
-std::int64_t FindNewestWeapon(const InventoryFlowModel& model) {
-    std::int64_t newest = 0;
-    for (const auto& [key, item] : model.ItemMap())
-        if (GuideNeeds::CanStartNewWeaponEquipGuide(*item))
-            newest = newest == 0 ? item->InstanceId : std::max(newest, item->InstanceId);
-    return newest;
-}
-
-// On a full bar only the player can say which weapon of another kind he gives up.
-bool HasPlaceOnBar(const ItemData& weapon) {
-    const WeaponData* kind = WeaponQuickSlots::GetWeapon(ItemTable::Get(weapon.ItemId)->WeaponId);
-    return WeaponQuickSlots::ResolvePreferredHudSlotIndexForWeapon(WeaponQuickSlots::GetWeaponIndex(kind)) >= 0;
-}
 
 bool HasAnyCraftRecipeUnlocked() {
     if (!FunctionUnlockModel::IsFeatureUnlocked(FunctionUnlockFeature::FeatureWorkshop)) return false;
@@ -42,7 +28,8 @@ bool HasAnyCraftRecipeUnlocked() {
 
 GuideNeeds GuideNeeds::Look() {
     const InventoryFlowModel& model = InventoryFlowRuntime::Model();
-    return {.newestWeapon = FindNewestWeapon(model),
+    auto isWorthPuttingOn = [](const auto& entry) { return CanStartNewWeaponEquipGuide(*entry.second); };
+    return {.hasNewWeapon = std::ranges::any_of(model.ItemMap(), isWorthPuttingOn),
             .hasUpgradableWeapon = WeaponUpgradeChecker::TryPickOnboardingUpgradeableWeapon() != nullptr,
             .isInventoryFull =
                 model.GetUsedSlotCount(InventoryTab::Weapons) >= model.GetSlotCapacity(InventoryTab::Weapons),
@@ -50,14 +37,17 @@ GuideNeeds GuideNeeds::Look() {
             .gameplayHuntUnlocked = FunctionUnlockModel::IsFeatureUnlocked(FunctionUnlockFeature::GameplayHunt)};
 }
 
-std::int64_t GuideNeeds::FindBestNewWeapon() {
-    const ItemData* best = WaitingWeapons::TryPickBest(&CanStartNewWeaponEquipGuide);
-    return best ? best->InstanceId : 0;
-}
-
 bool GuideNeeds::CanStartNewWeaponEquipGuide(const ItemData& item) {
-    return item.IsNew() && !WeaponRoster::IsConfiguredInitialWeaponItem(&item) &&
-           WaitingWeapons::PowerGainedWith(item) > 0 && HasPlaceOnBar(item);
+    const ItemTableRow* row = ItemTable::Get(item.ItemId);
+    if (!item.IsNew() || !ItemTable::IsWeaponBigType(row) || WeaponRoster::IsConfiguredInitialWeaponItem(&item) ||
+        WeaponQuickSlots::IsCarried(item))
+        return false;
+    int kind = WeaponQuickSlots::GetWeaponIndex(WeaponQuickSlots::GetWeapon(row->WeaponId));
+    int slot = WeaponQuickSlots::ResolvePreferredHudSlotIndexForWeapon(kind);
+    if (slot < 0) return false;
+    const WeaponData* former = WeaponQuickSlots::GetWeaponDataAtHudSlot(slot);
+    const ItemData* carried = WeaponQuickSlots::TryResolveInventoryItemForWeaponBarDisplay(former);
+    return !carried || FightValueHelper::CalcEquipFightValue(item) > FightValueHelper::CalcEquipFightValue(*carried);
 }
 
 }

@@ -1,14 +1,12 @@
 #pragma once
 
-#include <cstdint>
-
 namespace Tolvane {
 
 class ItemData;
 
 // What the player could do with what he owns right now, and may not have found out yet.
 struct GuideNeeds {
-    std::int64_t newestWeapon = 0;  // the latest piece that is worth putting on; 0 for none
+    bool hasNewWeapon = false;  // that is worth putting on
     bool hasUpgradableWeapon = false;
     bool isInventoryFull = false;  // of weapons
     bool hasCraftRecipeUnlocked = false;
@@ -16,10 +14,9 @@ struct GuideNeeds {
 
     static GuideNeeds Look();
 
-    // A new weapon that makes the player stronger, and for which none of another kind has to give way.
+    // A new weapon that is stronger than the carried one of its kind. On a full bar one of another kind would have to
+    // give way, and only the player can say which.
     static bool CanStartNewWeaponEquipGuide(const ItemData& item);
-    // The one of them that helps most; 0 for none.
-    static std::int64_t FindBestNewWeapon();
 };
 
 }

@@ -29,6 +29,12 @@ const Page& Get() {
 
 RectTransform* RectOf(const Component* part) { return part ? RectTransform::Of(part->Object()) : nullptr; }
 
+// Cards spring up one after the other, and nobody can see those that are still to come.
+RectTransform* OnceGrown(RectTransform* card) {
+    constexpr float HalfGrown = 0.5f;
+    return card && card->Object().LocalScale().x > HalfGrown ? card : nullptr;
+}
+
 // ---- the lobby ----
 
 RectTransform* EquipTab() { return &Get<UIMainMenu>().GetEquipTabRect(); }
@@ -38,8 +44,7 @@ RectTransform* TowerButton() { return RectOf(Get<UIMainMenu>().Area<MainMenuStar
 // ---- the equipment page ----
 
 RectTransform* NewWeapon() {
-    std::int64_t best = GuideNeeds::FindBestNewWeapon();
-    return Get<UIInventoryMain>().FindNewWeaponSlotRect([=](const ItemData& item) { return item.InstanceId == best; });
+    return OnceGrown(Get<UIInventoryMain>().FindNewWeaponSlotRect(&GuideNeeds::CanStartNewWeaponEquipGuide));
 }
 
 RectTransform* UpgradeableWeapon() {
@@ -73,7 +78,7 @@ RectTransform* GearTab() { return Get<UIInventoryMain>().GetEquipmentTabRect(); 
 RectTransform* LevelUpButton() { return RectOf(Get<ItemDetailsInfoWindow>().GetActiveLevelUpOrBreakThroughButton()); }
 RectTransform* CloseDetailsButton() { return RectOf(Get<ItemDetailsInfoWindow>().GetCloseButton()); }
 
-RectTransform* RecyclableWeapon() { return Get<UIRecycle>().GetFirstUnblockedWeaponRow(); }
+RectTransform* RecyclableWeapon() { return OnceGrown(Get<UIRecycle>().GetFirstUnblockedWeaponRow()); }
 RectTransform* ConfirmRecyclingButton() {
     const auto& page = Get<UIRecycle>();
     return RectOf(page.IsRecycleSecondConfirmShown() ? page.GetTipsRecycleButton() : page.GetRecycleConfirmButton());

@@ -76,9 +76,7 @@ void OnboardingService::ListenToPages() {
 
     // Time to look again what would help.
     UIController::PageOpened.Add(this, [this](UIPage*, std::type_index page) {
-        if (page != typeid(UIMainMenu) && page != typeid(UIInventoryMain)) return;
-        if (!IsUnderWay()) ignoredWeapon = 0;  // one thing after the other
-        needsAreStale = true;
+        needsAreStale |= page == typeid(UIMainMenu) || page == typeid(UIInventoryMain);
     });
     InventoryFlowRuntime::Model().ItemsChanged.Add(this, [this] { needsAreStale = true; });
     FunctionUnlockModel::OnFeatureUnlocked.Add(this, [this](FunctionUnlockFeature) { needsAreStale = true; });

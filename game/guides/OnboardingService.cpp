@@ -105,7 +105,7 @@ void OnboardingService::OnCreated() {
 // Another player, or another start of the game: whatever was under way begins anew.
 void OnboardingService::OnSaveLoaded() {
     ClearActiveGuideVisuals();
-    pendingGuideId = TutorialID::None;
+    pendingGuideId = guideOfVisit = TutorialID::None;
     needsAreStale = true;
     for (const TutorialProgressSave::Entry& entry : Progress().Entries)
         Progress().SetStepIndex(static_cast<TutorialID>(entry.TutorialId), 0);
@@ -113,7 +113,9 @@ void OnboardingService::OnSaveLoaded() {
 
 void OnboardingService::NotifyGameplaySessionFinished() {
     Progress().SetNextGuideBlockedUntilGameplay(false);
-    if (instance) instance->needsAreStale = true;
+    if (!instance) return;
+    instance->needsAreStale = true;
+    instance->guideOfVisit = TutorialID::None;
 }
 
 void OnboardingService::OnFrame() {
@@ -140,8 +142,9 @@ void OnboardingService::EvaluateAndRefreshPendingGuide() {
 
 TutorialID OnboardingService::SelectHighestPriorityGuide() const {
     using enum TutorialID;
-    if (HasNewWeapon()) return UIController::IsDisplayed<UIInventoryMain>() ? InventoryEquipFlow : EquipNewWeaponHint;
     if (IsUnderWay()) return pendingGuideId;
+    if (needs.hasNewWeapon)
+        return UIController::IsDisplayed<UIInventoryMain>() ? InventoryEquipFlow : EquipNewWeaponHint;
     for (TutorialID guide : {InventoryRecycleFlow, WorkshopCraftFlow, TrialTowerEntryFlow, EquipmentUpgradeFlow})
         if (IsWanted(guide)) return guide;
     return None;
@@ -149,7 +152,8 @@ TutorialID OnboardingService::SelectHighestPriorityGuide() const {
 
 // New weapons come again and again; everything else is learned, or ignored, once and for all.
 bool OnboardingService::IsWanted(TutorialID guide) const {
-    if (Progress().HasFlowCompleted(guide) || Progress().GetShowCount(guide) >= MostShowings) return false;
+    bool isIgnored = Progress().GetShowCount(guide) >= MostShowings && guide != guideOfVisit;
+    if (isIgnored || Progress().HasFlowCompleted(guide)) return false;
     switch (guide) {
         case TutorialID::InventoryRecycleFlow: return needs.isInventoryFull;
         case TutorialID::WorkshopCraftFlow: return needs.hasCraftRecipeUnlocked;
@@ -160,7 +164,7 @@ bool OnboardingService::IsWanted(TutorialID guide) const {
 }
 
 bool OnboardingService::IsUnderWay() const {
-    return isStepOpen || isAwaitingResult || Progress().GetStepIndex(pendingGuideId) > 1;
+    return isAwaitingResult || Progress().GetStepIndex(pendingGuideId) > 1;
 }
 
 void OnboardingService::SetPendingGuide(TutorialID guide) {
@@ -179,8 +183,7 @@ void OnboardingService::RefreshGuideRedDots() const {
     const GuideStep* craftStep =
         GuideStep::Find(TutorialID::WorkshopCraftFlow, Progress().GetStepIndex(TutorialID::WorkshopCraftFlow));
     auto awaits = [craftStep](PlayerAction action) { return craftStep && craftStep->awaited == action; };
-    show(RedDotPath::OnboardingEquip,
-         needs.newestWeapon != 0 || canCraft || IsWanted(TutorialID::EquipmentUpgradeFlow));
+    show(RedDotPath::OnboardingEquip, needs.hasNewWeapon || canCraft || IsWanted(TutorialID::EquipmentUpgradeFlow));
     show(RedDotPath::OnboardingBtnMake, canCraft && awaits(PlayerAction::OpensWorkshop));
     show(RedDotPath::OnboardingTab, awaits(PlayerAction::OpensGearTab) || awaits(PlayerAction::PutsOnGear));
 }
@@ -243,7 +246,6 @@ void OnboardingService::TapTarget() {
 
 void OnboardingService::ShowGuideDialog(const GuideStep& step, RectTransform& target) {
     int number = StepNumber();
-    bool isBeginning = number == 1 && !isStepOpen;
     ClearActiveGuideVisuals();
     isStepOpen = true;
     activeTarget = &target;
@@ -251,7 +253,7 @@ void OnboardingService::ShowGuideDialog(const GuideStep& step, RectTransform& ta
     readAtTime = Time::UnscaledNow() + SecondsToRead;
     shownOnScreen = Screen::Size();
     Progress().SetStepIndex(pendingGuideId, number);
-    if (isBeginning) Progress().IncrementShowCount(pendingGuideId);
+    if (std::exchange(guideOfVisit, pendingGuideId) != pendingGuideId) Progress().IncrementShowCount(pendingGuideId);
 
     ScrollIntoView(target);
     // In the lobby a hand taps, and the point makes room for it.
@@ -278,7 +280,6 @@ void OnboardingService::ClearActiveGuideVisuals() {
 void OnboardingService::CancelActiveGuide(const char* reason) {
     if (pendingGuideId == TutorialID::None) return;
     Log::Info("[Onboarding] cancelled: {} ({})", boost::describe::enum_to_string(pendingGuideId, ""), reason);
-    if (HasNewWeapon()) ignoredWeapon = needs.newestWeapon;
     SetPendingGuide(TutorialID::None);
 }
 

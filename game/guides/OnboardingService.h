@@ -16,8 +16,8 @@ class TutorialDialogBoxBehaviour;
 
 // Leads the player through the menu, bubble by bubble: to put on a new weapon, upgrade, recycle, make gear, climb the
 // tower. It looks at what he owns, chooses the guide that helps him most, and listens to the pages for what he does. A
-// press on anything else ends the guide. What he has learned stays learned; what he has ignored twice never comes
-// again.
+// press on anything else ends the guide until something changes. What he has learned stays learned; what he has ignored
+// on two visits to the menu never comes again.
 //
 // It outlives every scene. Guides are for the menu: nothing happens during a run.
 class OnboardingService : public Component {
@@ -36,7 +36,6 @@ private:
     // ---- which guide ----
     void EvaluateAndRefreshPendingGuide();
     TutorialID SelectHighestPriorityGuide() const;
-    bool HasNewWeapon() const { return needs.newestWeapon != 0 && needs.newestWeapon != ignoredWeapon; }
     bool IsWanted(TutorialID guide) const;
     bool IsUnderWay() const;
     void SetPendingGuide(TutorialID guide);
@@ -63,7 +62,8 @@ private:
     TutorialID pendingGuideId = TutorialID::None;
     GuideNeeds needs;
     bool needsAreStale = true;
-    std::int64_t ignoredWeapon = 0;
+    // It counts as shown once, however often it comes: whoever takes a reward first has turned nothing down.
+    TutorialID guideOfVisit = TutorialID::None;
 
     bool isStepOpen = false, isAwaitingResult = false;
     Ref<RectTransform> activeTarget;

@@ -1,7 +1,5 @@
 #include "game/interface/framework/RedDotManager.h"
-#include "game/pages/lobby/BetterItemsRedDotSync.h"
 #include "game/pages/lobby/WorkshopCraftRedDotSync.h"
-#include "game/rules/inventory/EquipmentWearSlots.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "tests/game/GameTest.h"
 
@@ -44,30 +42,6 @@ TEST_F(RedDotSyncTest, ARecipeIsMarkedWhileItCanBeMade) {
     EXPECT_EQ(marked(), "134");
     model.UpdateItem(30, -1);
     EXPECT_EQ(marked(), "34");
-}
-
-TEST_F(RedDotSyncTest, BetterGearThanTheWornIsMarked) {
-    WriteTable("ItemTable", "ItemId,TextId,Quality,BigType,SmallType,TabType\n50,vest,1,5,5001,3");
-    WriteTable("AttributeTable", "AttributeId,IndexId,type,GroupID,FightValueRatio\nhp,101,1,0,50000");
-    for (const char* name : {"EquipRandomValueTermTable", "EquipRandomTalentTermTable", "WeaponQualityOfStarTable"})
-        WriteTable(name, "ID\n");
-    auto& model = InventoryFlowRuntime::Model();
-    BetterItemsRedDotSync::EnsureSubscribed(model);
-    auto own = [&](int itemId, int health) {
-        ItemData& piece = *model.AddItem(itemId, 1, 1).front();
-        piece.Attributes.Set(AttrKeys::Entry, std::vector{TermEntry{TermEntryKind::Attribute, 101, health, 0}});
-        model.NotifyItemsChangedAfterInPlaceEdit();
-        return piece.InstanceId;
-    };
-    auto isMarked = [] { return RedDotManager::GetRedDotCount(RedDotPath::WorkshopEquip) > 0; };
-    std::int64_t vest = own(50, 100);
-    EXPECT_TRUE(isMarked()) << "nothing is worn there";
-    EquipmentWearSlots::TryEquip(vest);
-    EXPECT_FALSE(isMarked());
-    own(50, 90);
-    EXPECT_FALSE(isMarked());
-    own(50, 110);
-    EXPECT_TRUE(isMarked());
 }
 
 }

@@ -183,10 +183,10 @@ TEST_F(Gear, ARaisedGunNeedsFewerHits) {
     EXPECT_LT(HitsForAnEnemy(), before);
 }
 
-TEST_F(Gear, AfterADefeatTheWayLeadsToTheStrongestGunThatCanBeRaised) {
-    Kit::Carry("Weapon_SMG_003", 1, 1, 5);
-    Backpack().GetItemData(OnBar(0))->Level = 3;
-    for (int slot : {0, 1})
+TEST_F(Gear, AfterADefeatTheWayLeadsToTheGunThatIsRaisedMost) {
+    Kit::Carry("Weapon_Shotgun_001", 3, 1);
+    Kit::Carry("Weapon_SMG_003", 3, 2, 5);
+    for (int slot : {0, 1, 2})
         for (const NeedItemEntry& need : FightValueHelper::GetLevelUpMaterials(*Backpack().GetItemData(OnBar(slot))))
             Backpack().AddItem(need.ItemId, need.Count, 1);
     LevelSave::Get().LevelIndex = 1;
@@ -201,29 +201,12 @@ TEST_F(Gear, AfterADefeatTheWayLeadsToTheStrongestGunThatCanBeRaised) {
     EXPECT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<ItemDetailsInfoWindow>(); }, 10));
     const SceneObject& details = UIController::GetPage<ItemDetailsInfoWindow>()->Object();
     EXPECT_EQ(details.FindDeep("weaponNameText")->GetComponent<Label>()->Text(),
-              LanguageTable::Get("weapon_Weapon_SMG_003"));
+              LanguageTable::Get("weapon_Weapon_Shotgun_001"));
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + 70);
     player->Wait(1);
     player->Tap("closeButton");
     player->Wait(0.5f);
     EXPECT_TRUE(player->Tap("btnBackpack")) << "the Gear tab lies below";
-}
-
-TEST_F(Gear, ABetterGunThatWaitsIsMarkedAndOfferedAfterADefeat) {
-    auto isMarked = [] { return Page().Object().FindDeep("BetterWeaponRedDot")->FindChild("RedDot")->IsActive(); };
-    std::int64_t worse = Backpack().AddItem(Shotgun, 1, 1).front()->InstanceId;
-    std::int64_t better = Backpack().AddItem(Shotgun, 1, 9).front()->InstanceId;
-    EXPECT_TRUE(player->StartLevel());
-    Lose();
-    EXPECT_TRUE(player->Tap("UpgradeWeapons"));
-    EXPECT_TRUE(player->WaitUntil([] { return UIController::IsDisplayed<UIInventoryMain>(); }, 10));
-    player->Wait(1);
-    EXPECT_TRUE(isMarked());
-    EXPECT_TRUE(player->Tap("putOnbtn"));
-    player->Wait(1);
-    EXPECT_EQ(OnBar(1), better);
-    EXPECT_TRUE(Backpack().GetItemData(worse));
-    EXPECT_FALSE(isMarked()) << "the other one is of the same kind, and worse";
 }
 
 TEST_F(Gear, AParcelThatFindsNoRoomAfterAVictoryLeadsThereToo) {

@@ -19,6 +19,7 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/progression/ExperienceController.h"
+#include "game/rules/progression/MainTaskService.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/rules/weapons/WeaponQuickSlots.h"
 #include "game/services/SaveController.h"
@@ -271,20 +272,14 @@ TEST_P(GuidedPlayer, ANewPlayerNeedsNobodyElseToAsk) {
     EXPECT_TRUE(std::ranges::any_of(std::views::iota(0, EquipmentWearSlots::SlotCount), isWorn));
 }
 
-TEST_P(GuidedPlayer, TheBestNewWeaponComesFirstAndAWorseOneNever) {
+TEST_P(GuidedPlayer, NobodyIsLedToAWeakerGunThanHeCarries) {
+    constexpr int Pistol = 20010101;
     FirstWeapon()->Level = 5;
-    Model().AddItem(20010101, 1, 1);
+    Model().AddItem(Pistol, 1, 1);
     EXPECT_FALSE(WaitForBubble());
-    for (auto [weapon, level] : {std::pair{OtherGun, 1}, {Gun, 6}, {OtherGun, 3}}) Model().AddItem(weapon, 1, level);
-    for (int bubble = 0; bubble < 3; ++bubble) {
-        ASSERT_TRUE(WaitForBubble());
-        player->Wait(0.6f);
-        FollowBubble();
-    }
-    player->Wait(1);
-    const WeaponData* second = WeaponQuickSlots::GetWeaponDataAtHudSlot(1);
-    ASSERT_TRUE(second);
-    EXPECT_EQ(Model().GetItemData(second->InstanceId())->ItemId, Gun);
+    std::int64_t better = Model().AddItem(Pistol, 1, 30).front()->InstanceId;
+    FollowBubbles();
+    EXPECT_EQ(WeaponQuickSlots::GetWeaponDataAtHudSlot(0)->InstanceId(), better);
 }
 
 // A press that began on the hand and ended beside it would do nothing.
@@ -344,20 +339,29 @@ TEST_P(GuidedPlayer, WhoIgnoresThemPlaysOnAndIsLeftAlone) {
     EXPECT_EQ(Bubble(), "") << "nobody stands there pointing for ever";
 }
 
-TEST_P(GuidedPlayer, WhatABubbleBeginsItGoesOnWith) {
-    GetCloth();
-    GetGun();
-    ASSERT_TRUE(WaitForBubble());
-    player->Wait(0.6f);
-    ASSERT_TRUE(player->Tap("SetBtn")) << "he leaves the new gun for later";
-    player->Wait(0.5f);
-    ASSERT_TRUE(player->Tap("Return"));
-    Model().AddItem(Coins, 100, 0);
-    for (const char* text : {"tut_workshop_open_equip", "tut_workshop_open_make"}) {
-        ASSERT_TRUE(WaitForBubble());
-        player->Wait(0.6f);
-        EXPECT_EQ(Bubble(), LanguageTable::Get(text));
-        FollowBubble();
+// A finished task glows beside the bubble.
+TEST_P(GuidedPlayer, WhoTakesRewardsFirstHasTurnedNothingDown) {
+    auto takeReward = [this] {
+        MainTaskSave::Get() = {};
+        MainTaskService::Report(MainTaskEventType::LevelCompleted, 1011, 0);
+        player->Wait(2);
+        ASSERT_TRUE(player->Tap("Task"));
+        EXPECT_EQ(MainTaskService::CurrentState().TaskId, 2);
+    };
+    struct Visit {
+        void (*find)();
+        const char* text;
+    };
+    for (auto [find, text] : {Visit{GetCloth, "tut_workshop_open_equip"},
+                              {GetCloth, "tut_workshop_open_equip"},
+                              {GetGun, "tut_new_equip_obtained"}}) {
+        find();
+        for (int reward = 0; reward < 3; ++reward) {
+            ASSERT_TRUE(WaitForBubble());
+            EXPECT_EQ(Bubble(), LanguageTable::Get(text));
+            takeReward();
+        }
+        PlayARun();
     }
 }
 

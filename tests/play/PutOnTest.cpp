@@ -46,9 +46,6 @@ protected:
         player->Press(*cell);
         player->Wait(0.4f);
     }
-    static bool IsMarked(const ItemData& item) {
-        return Page().FindEquipmentSlotRectByInstanceId(item.InstanceId)->Object().FindChild("Better")->IsActive();
-    }
     bool IsShown(const char* name) const { return Page().Object().FindDeep(name)->IsActive(); }
 
     std::optional<GamePlayer> player;
@@ -56,8 +53,6 @@ protected:
 };
 
 TEST_F(PutOn, AFullBarAsksWhichWeaponGivesWay) {
-    EXPECT_TRUE(IsMarked(*minigun)) << "it is better than the weakest one on the bar";
-    EXPECT_FALSE(IsMarked(*spareSmg));
     PressCardOf(*minigun);
     player->Picture("put-on-tips");
     EXPECT_TRUE(player->Tap("putOnbtn"));
@@ -129,15 +124,12 @@ TEST_F(PutOn, TheTipsTellBeforehandWhatItIsWorth) {
 }
 
 TEST_F(PutOn, GearGoesWhereItFitsAndComesOffAgain) {
-    EXPECT_TRUE(IsShown("BetterGearRedDot"));
     player->Tap("Equipment");
     player->Wait(0.5f);
-    EXPECT_TRUE(IsMarked(*coat));
     PressCardOf(*coat);
     EXPECT_TRUE(player->Tap("putOnbtn"));
     player->Wait(1);
     EXPECT_EQ(EquipmentWearSlots::GetEquippedInstanceId(0), coat->InstanceId);
-    EXPECT_FALSE(IsShown("BetterGearRedDot"));
     player->Wait(1.5f);
     EXPECT_TRUE(player->Tap("Equip01"));
     player->Wait(0.4f);

@@ -180,13 +180,14 @@ TEST_P(Recycling, AQuickTapMarksOnlyTheCardUnderTheFinger) {
     player->Wait(1);
     ASSERT_TRUE(player->Tap("Recycle"));
     auto& page = *UIController::GetPage<UIRecycle>();
-    ItemData* touched = page.GetFirstUnblockedWeaponItem();
+    const SceneObject& card = page.Object().FindDeep("Content")->Child(2);  // behind the carried and the locked gun
+    ItemData* touched = card.GetComponent<EquipItemView>()->BoundItem();
     int marked = 0;
     UIRecycle::RecycleListWeaponClicked.Add(&page, [&](ItemData& weapon) {
         ++marked;
         EXPECT_EQ(&weapon, touched);
     });
-    for (int tap = 0; tap < 20; ++tap) player->Press(*page.GetFirstUnblockedWeaponRow());
+    for (int tap = 0; tap < 20; ++tap) player->Press(*RectTransform::Of(card));
     EXPECT_GT(marked, 10) << "the card itself is soon there";
     Picture("quick-taps");
 }

@@ -20,8 +20,6 @@ struct RedDotPath {
     static constexpr std::string_view WorkshopTab = "Equip/BtnMake/Tab";
     static constexpr std::string_view Workshop = "Equip/BtnMake/Tab/{0}";  // a recipe that can be made
     static constexpr std::string_view EquipSlot = "Equip/Slot/{0}";        // a weapon that can be upgraded
-    static constexpr std::string_view BetterWeapon = "Equip/Slot/Better";  // one that waits in the backpack
-    static constexpr std::string_view BetterGear = "Equip/BetterGear";
     static constexpr std::string_view OnboardingEquip = "Equip/Onboarding";
     static constexpr std::string_view OnboardingBtnMake = "Equip/BtnMake/Onboarding";
     static constexpr std::string_view OnboardingTab = "Equip/BtnMake/Tab/Onboarding";

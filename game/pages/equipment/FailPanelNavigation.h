@@ -6,8 +6,8 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// Two wishes that the failure page leaves for the lobby: to raise this weapon or to put it on, and to make new ones.
-// They come true once, when the equipment page has opened.
+// Two wishes that the failure page leaves for the lobby: to raise this weapon, and to make new ones. They come true
+// once, when the equipment page has opened.
 class FailPanelWeaponUpgradeNavigation {
 public:
     static void SetPending(ItemData* weapon) { pendingItem = weapon; }

@@ -7,7 +7,6 @@
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
-#include "game/rules/weapons/WaitingWeapons.h"
 
 namespace Tolvane {
 
@@ -85,7 +84,6 @@ void InventoryCards::Apply(const InventoryFlowModel& model) {
     SyncInventoryGridWithList(root, items);
     other.SetActive(false);
     root.SetActive(!items.empty());
-    if (!isResources) MarkWhatHelps();
     if (std::exchange(playsEntrance, false)) PlayInventoryEntranceAnimation(root);
 }
 
@@ -115,16 +113,6 @@ void InventoryCards::SyncInventoryGridWithList(SceneObject& root, const std::vec
             card.Clear();
         }
         cell.SetActive(number < items.size());
-    }
-}
-
-// The way of the dots ends here.
-void InventoryCards::MarkWhatHelps() {
-    const ItemData* bestWeapon = WaitingWeapons::TryPickBest();
-    for (SceneObject* cell : equipmentRoot->Children()) {
-        const ItemData* item = cell->GetComponent<EquipItemView>()->BoundItem();
-        cell->FindChild("Better")->SetActive(item &&
-                                             (item == bestWeapon || EquipmentWearSlots::IsBetterThanWorn(*item)));
     }
 }
 

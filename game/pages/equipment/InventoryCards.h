@@ -38,7 +38,6 @@ public:
 private:
     static std::vector<ItemData*> ItemsOfTab(const InventoryFlowModel& model);
     void SyncInventoryGridWithList(SceneObject& root, const std::vector<ItemData*>& items);
-    void MarkWhatHelps();
     void PlayInventoryEntranceAnimation(SceneObject& root);
     void RememberViewedNewWeapons(const std::vector<ItemData*>& items);
 

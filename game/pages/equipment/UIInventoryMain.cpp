@@ -109,17 +109,6 @@ void UIInventoryMain::OnInventoryTabChanged(int index) {
     InventoryTabChanged.Raise(tab);
 }
 
-void UIInventoryMain::OfferToPutOn(ItemData& weapon) { StartRoutine(TapCardOf(&weapon)); }
-
-Routine UIInventoryMain::TapCardOf(Ref<ItemData> weapon) {
-    constexpr float SecondsToComeIn = 0.5f, CoveredByButtons = 160;
-    co_await UnscaledSeconds(SecondsToComeIn);
-    const RectTransform* cell = weapon ? FindEquipmentSlotRectByInstanceId(weapon->InstanceId) : nullptr;
-    if (!cell || tips.CurrentItem() || !IsPageDisplayed()) co_return;  // the player has been quicker
-    scroll->Reveal(*cell, CoveredByButtons);
-    tips.OnEquipItemClicked(cell->Object(), *weapon);
-}
-
 // ---- buttons ----
 
 void UIInventoryMain::OnBtnDetails() {

@@ -40,7 +40,6 @@ public:
     void SetActiveTab(InventoryTab tab);
     void SetFirstTab(InventoryTab tab) { firstTab = tab; }  // of the next visit
 
-    void OfferToPutOn(ItemData& weapon);  // as if the player had tapped its card
     void OfferRoom() { expansion.Show(); }
 
     // What a guide points at; empty while it can't be seen.
@@ -65,7 +64,6 @@ public:
 private:
     friend class InventoryArea;
 
-    Routine TapCardOf(Ref<ItemData> weapon);
     void OnInventoryTabChanged(int index);
     void OnBtnDetails();
     void OnBtnMake();

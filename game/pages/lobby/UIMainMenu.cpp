@@ -11,7 +11,6 @@
 #include "game/interface/framework/UIRedDot.h"
 #include "game/interface/input/UIGamepadButton.h"
 #include "game/pages/hud/WeaponHudSlotUpgradeRedDotSync.h"
-#include "game/pages/lobby/BetterItemsRedDotSync.h"
 #include "game/pages/lobby/MainMenuTabBar.h"
 #include "game/pages/lobby/MainMenuTabPage.h"
 #include "game/pages/lobby/WeaponTryOutPanelPage.h"
@@ -59,7 +58,6 @@ void UIMainMenu::PlayShowAnimation() {
     // It may be another player than before.
     WeaponHudSlotUpgradeRedDotSync::Refresh(InventoryFlowRuntime::Model());
     WorkshopCraftRedDotSync::Refresh(InventoryFlowRuntime::Model());
-    BetterItemsRedDotSync::Refresh(InventoryFlowRuntime::Model());
     OpenAtOnce(ChooseFirstTab());
     RefreshDisplayValues(true);
     for (const Ref<MainMenuArea>& area : areas) area->OnMenuShown();

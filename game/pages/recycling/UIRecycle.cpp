@@ -1,6 +1,7 @@
 #include "game/pages/recycling/UIRecycle.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
@@ -283,9 +284,14 @@ void UIRecycle::OnRecycleBackClicked() {
 // ---- for guides ----
 
 ItemData* UIRecycle::GetFirstUnblockedWeaponItem() const {
-    auto found =
-        std::ranges::find_if(shownWeapons, [](const Ref<ItemData>& weapon) { return weapon && MayGo(*weapon); });
-    return found == shownWeapons.end() ? nullptr : found->Get();
+    auto value = [](const ItemData& weapon) {
+        return std::tuple(ItemTable::Get(weapon.ItemId)->Quality, weapon.Level,
+                          FightValueHelper::CalcEquipFightValue(weapon));
+    };
+    ItemData* least = nullptr;
+    for (const Ref<ItemData>& weapon : shownWeapons)
+        if (weapon && MayGo(*weapon) && (!least || value(*weapon) < value(*least))) least = weapon.Get();
+    return least;
 }
 
 RectTransform* UIRecycle::GetFirstUnblockedWeaponRow() const {

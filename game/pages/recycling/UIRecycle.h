@@ -29,7 +29,7 @@ public:
     void Choose(const ItemData& weapon);  // alone, and where it can be seen
     std::vector<ItemData*> SelectedWeapons() const;
 
-    // What a guide points at; empty when there is none.
+    // What a guide points at, the least of what may go; empty when there is none.
     ItemData* GetFirstUnblockedWeaponItem() const;
     RectTransform* GetFirstUnblockedWeaponRow() const;
     Button* GetRecycleConfirmButton() const { return recycleConfirmButton.Get(); }

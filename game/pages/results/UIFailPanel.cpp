@@ -14,8 +14,6 @@
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/rules/weapons/FightValueHelper.h"
-#include "game/rules/weapons/WaitingWeapons.h"
 #include "game/rules/weapons/WeaponUpgradeChecker.h"
 #include "game/services/SaveController.h"
 #include "game/world/level/StageTitle.h"
@@ -30,16 +28,6 @@ ENGINE_COMPONENT(UIFailPanel)
 namespace {
 
 constexpr float CloseFadeSeconds = 0.25f;
-
-// One to raise, or one to put on.
-ItemData* WeaponThatHelpsMost() {
-    ItemData* raised = WeaponUpgradeChecker::TryPickHudEquippedUpgradeableWeaponPreferStrongest();
-    ItemData* waiting = WaitingWeapons::TryPickBest();
-    if (!raised || !waiting) return raised ? raised : waiting;
-    float gainByLevel = FightValueHelper::CalcEquipFightValue(*raised, raised->Level + 1) -
-                        FightValueHelper::CalcEquipFightValue(*raised);
-    return WaitingWeapons::PowerGainedWith(*waiting) > gainByLevel ? waiting : raised;
-}
 
 }
 
@@ -136,7 +124,7 @@ void UIFailPanel::OnPurchaseWeaponsNavigateToShop() {
 void UIFailPanel::OnUpgradeWeaponsNavigateToItemDetails() {
     // A weapon that was lent for the run is none of his.
     WeaponTryOutSessionService::TryRestoreAfterRun();
-    ItemData* weapon = WeaponThatHelpsMost();
+    ItemData* weapon = WeaponUpgradeChecker::TryPickHudEquippedUpgradeableWeaponPreferHighestLevel();
     if (!weapon) return FloatTips::Show(LanguageTable::Get("ui-fail-strengthen-no-upgradeable-weapon"));
     FailPanelWeaponUpgradeNavigation::SetPending(weapon);
     Settle(MainMenuTab::Equip);

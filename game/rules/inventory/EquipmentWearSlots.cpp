@@ -4,7 +4,6 @@
 
 #include "engine/core/Log.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
-#include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/SaveController.h"
 
 namespace Tolvane {
@@ -57,15 +56,6 @@ std::string_view EquipmentWearSlots::GetSlotLabel(int slot) {
 
 bool EquipmentWearSlots::IsWorn(const ItemData& piece) {
     return piece.InstanceId != 0 && std::ranges::find(Slots(), piece.InstanceId) != Slots().end();
-}
-
-bool EquipmentWearSlots::IsBetterThanWorn(const ItemData& piece) {
-    const ItemTableRow* row = ItemTable::Get(piece.ItemId);
-    std::optional<int> slot = row ? TryGetSlotIndex(row->SmallType) : std::nullopt;
-    if (!slot) return false;
-    const ItemData* worn = TryGetEquippedItem(*slot);
-    auto gain = &FightValueHelper::CalcWearFightPowerRatio;
-    return !worn || gain(piece) > gain(*worn);
 }
 
 std::vector<std::int64_t> EquipmentWearSlots::GetAllEquippedInstanceIdsSnapshot() { return Slots(); }

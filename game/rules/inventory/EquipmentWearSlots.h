@@ -29,7 +29,6 @@ public:
     static bool IsSlotEmpty(int slot) { return GetEquippedInstanceId(slot) == 0; }
     static ItemData* TryGetEquippedItem(int slot);
     static bool IsWorn(const ItemData& piece);
-    static bool IsBetterThanWorn(const ItemData& piece);  // than what is worn where it fits
     static std::vector<std::int64_t> GetAllEquippedInstanceIdsSnapshot();
 
     // Where a piece belongs, and whether it fits a slot. If not, the reason is given, for logs.

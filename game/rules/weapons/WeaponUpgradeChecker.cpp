@@ -38,16 +38,11 @@ ItemData* WeaponUpgradeChecker::TryPickOnboardingUpgradeableWeapon() {
     return first ? first : TryPickUpgradeableItemForWeapon(WeaponInQuickSlot(0));
 }
 
-ItemData* WeaponUpgradeChecker::TryPickHudEquippedUpgradeableWeaponPreferStrongest() {
+ItemData* WeaponUpgradeChecker::TryPickHudEquippedUpgradeableWeaponPreferHighestLevel() {
     ItemData* best = nullptr;
-    float mostPower = 0;
-    for (const WeaponData* weapon : WeaponsInQuickSlots()) {
-        ItemData* item = TryPickUpgradeableItemForWeapon(weapon);
-        float power = item ? FightValueHelper::CalcEquipFightValue(*item) : 0;
-        if (power <= mostPower) continue;
-        best = item;
-        mostPower = power;
-    }
+    for (const WeaponData* weapon : WeaponsInQuickSlots())
+        if (ItemData* item = TryPickUpgradeableItemForWeapon(weapon); item && (!best || item->Level > best->Level))
+            best = item;
     return best;
 }
 

@@ -18,7 +18,7 @@ public:
     // Each empty when there is nothing to raise.
     static ItemData* TryPickUpgradeableItemForWeapon(const WeaponData* weapon);
     static ItemData* TryPickOnboardingUpgradeableWeapon();  // the player's first weapon, else the one in his first slot
-    static ItemData* TryPickHudEquippedUpgradeableWeaponPreferStrongest();
+    static ItemData* TryPickHudEquippedUpgradeableWeaponPreferHighestLevel();
 
     static std::vector<const WeaponData*> WeaponsInQuickSlots();
 };
