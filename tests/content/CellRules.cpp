@@ -159,9 +159,10 @@ void CheckCells(Content& content) {
         }
         auto found = content.Tables().find(table);
         if (found == content.Tables().end()) {
-            content.Refuse(table + ".csv", "the table is missing");
+            content.Refuse("content/" + table + ".csv", "the table is missing");
         } else if (found->second.columns != columns) {
-            content.Refuse(table + ".csv:1", fmt::format("the columns must be {}", fmt::join(columns, ",")));
+            content.Refuse("content/" + table + ".csv:1",
+                           fmt::format("the columns must be {}", fmt::join(columns, ",")));
         } else {
             for (const Row& row : found->second.rows)
                 for (std::size_t i = 0; i < columns.size(); ++i)
@@ -172,7 +173,7 @@ void CheckCells(Content& content) {
     for (const auto& [name, table] : content.Tables())
         if (name.starts_with("tables/") &&
             std::ranges::find(Tables, name.substr(7), &TableColumns::table) == std::end(Tables))
-            content.Refuse(name + ".csv", "say in the list of tables how its cells are written");
+            content.Refuse("content/" + name + ".csv", "say in the list of tables how its cells are written");
 }
 
 void CheckContent(Content& content) {

@@ -66,7 +66,7 @@ Content::Files Content::Read(const std::filesystem::path& folder) {
 
 Content::Content(const Files& files) {
     for (const auto& [name, text] : files) {
-        std::string file = name + ".csv";
+        std::string file = fmt::format("content/{}.csv", name);
         if (text.starts_with("\xEF\xBB\xBF")) Refuse(file + ":1", "the file begins with a byte-order mark");
         if (text.find('\r') != std::string::npos) Refuse(file, "lines end with LF alone");
         Table& table = tables[name];
@@ -97,7 +97,7 @@ const Row* Content::Find(const std::string& table, std::string_view column, std:
 }
 
 void Content::Refuse(const std::string& place, const std::string& complaint) {
-    complaints.push_back(fmt::format("content/{}: {}", place, complaint));
+    complaints.push_back(fmt::format("{}: {}", place, complaint));
 }
 
 void Content::RequireItem(int id, const Row& row) {
@@ -109,11 +109,11 @@ void Content::RequirePool(int id, const Row& row) {
 }
 
 // The game looks texts up without regard to capital letters.
-void Content::RequireText(const std::string& id, const Row& row) {
+void Content::RequireText(const std::string& id, const std::string& place) {
     bool isThere = std::ranges::any_of(Rows("tables/LanguageTable"), [&](const Row& text) {
         return std::ranges::equal(text.Text("TextId"), id, {}, ::tolower, ::tolower);
     });
-    Require(isThere, row, "there is no text {}", id);
+    if (!isThere) Refuse(place, fmt::format("there is no text {}", id));
 }
 
 }

@@ -23,7 +23,7 @@ public:
     // "10000001+5;10000002+1" is {{10000001, 5}, {10000002, 1}}.
     std::vector<std::vector<int>> Lists(std::string_view column) const;
 
-    const std::string& Place() const { return place; }  // "tables/ItemTable.csv:12"
+    const std::string& Place() const { return place; }  // "content/tables/ItemTable.csv:12"
 
 private:
     const std::vector<std::string>* columns;
@@ -64,7 +64,7 @@ public:
     // Rules that many areas share.
     void RequireItem(int id, const Row& row);
     void RequirePool(int id, const Row& row);
-    void RequireText(const std::string& id, const Row& row);
+    void RequireText(const std::string& id, const std::string& place);
 
     const std::vector<std::string>& Complaints() const { return complaints; }
 

@@ -144,7 +144,7 @@ void CheckPreview(Content& content, const Row& preview, const ParcelContents& pa
             content.Require(false, preview, "ShowRandomItem holds \"{}\", not text+item+least+most", entry);
             continue;
         }
-        content.RequireText(entry.substr(0, plus), preview);
+        content.RequireText(entry.substr(0, plus), preview.Place());
         bool isByLuck = least == 0 && parcel.MayHold(item, most);
         content.Require(isByLuck || parcel.Certain(item) == std::pair(least, most), preview,
                         "the page promises {} to {} of {}, which the parcel doesn't give", least, most, item);

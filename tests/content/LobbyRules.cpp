@@ -9,7 +9,7 @@ namespace Tolvane {
 
 namespace {
 
-enum Shop { CoinsForDiamonds = 3, DiamondsForCoins = 4 };
+enum Shop { CoinsForDiamonds = 3, DiamondsForCoins = 4, Weapons = 5 };
 
 double Amount(const Row& goods, const char* column) { return goods.Lists(column)[0].back(); }
 
@@ -47,6 +47,23 @@ void CheckGoalStaysPossible(Content& content, const Row& task) {
                     "a player without {} can't make one", goal[1]);
 }
 
+// As they are sold, the better one is the one of higher quality.
+void CheckWeaponOffers(Content& content) {
+    auto price = [](const Row& offer) {  // diamonds are dearer than advertisements
+        return offer.Number("NeedAd") > 0 ? std::pair(0, offer.Number("NeedAd"))
+                                          : std::pair(1, static_cast<int>(Amount(offer, "GoodsPrice")));
+    };
+    auto quality = [&](const Row& offer) {
+        const Row* item = content.Find("tables/ItemTable", "ItemId", offer.Lists("ItemConfig")[0][0]);
+        return item ? item->Number("Quality") : 0;
+    };
+    for (const Row& offer : content.Rows("tables/ShopItemConfig"))
+        for (const Row& other : content.Rows("tables/ShopItemConfig"))
+            if (offer.Number("ShopId") == Weapons && other.Number("ShopId") == Weapons && price(offer) > price(other))
+                content.Require(quality(offer) >= quality(other), offer, "{} is cheaper and better",
+                                other.Text("GoodsId"));
+}
+
 void CheckGoods(Content& content, const Row& goods) {
     content.RequireItem(goods.Lists("ItemConfig")[0][0], goods);
     CheckPrice(content, goods);
@@ -80,7 +97,7 @@ void CheckTask(Content& content, const Row& task) {
     // Parameters are "1+number" or "2+text".
     std::string parameters = ";" + task.Text("TextParam") + ";";
     for (std::size_t at = 0; (at = parameters.find(";2+", at)) != parameters.npos; ++at)
-        content.RequireText(parameters.substr(at + 3, parameters.find(';', at + 1) - at - 3), task);
+        content.RequireText(parameters.substr(at + 3, parameters.find(';', at + 1) - at - 3), task.Place());
 }
 
 // What the game asks for by its number stays shut without a row.
@@ -88,7 +105,7 @@ void CheckDoors(Content& content) {
     using enum FunctionUnlockFeature;
     for (FunctionUnlockFeature door : {FeatureWorkshop, GameplayHunt, CommerceShop, GameplayBossSupply})
         if (int id = static_cast<int>(door); !content.Find("tables/FunctionUnlock", "ID", id))
-            content.Refuse("tables/FunctionUnlock.csv", fmt::format("{} never opens", id));
+            content.Refuse("content/tables/FunctionUnlock.csv", fmt::format("{} never opens", id));
     for (const Row& door : content.Rows("tables/FunctionUnlock")) {
         int condition = door.Lists("TargetTypeParam")[0][0];
         content.Require(condition == 7, door, "only the player's level unlocks, \"7+level\"");
@@ -99,6 +116,7 @@ void CheckDoors(Content& content) {
 
 void CheckLobby(Content& content) {
     for (const Row& goods : content.Rows("tables/ShopItemConfig")) CheckGoods(content, goods);
+    CheckWeaponOffers(content);
     for (const Row& pass : content.Rows("tables/MonthlyCardTable")) {
         content.Require(pass.Number("CardTime") > 0, pass, "a pass for no days would be paid for nothing");
         for (const char* column : {"BuyItemConfig", "DailyReward"})
