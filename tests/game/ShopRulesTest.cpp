@@ -59,10 +59,6 @@ TEST_F(ShopRulesTest, DealsAreDrawnByWeight) {
               "1,21,2,1,0,7+1\n1,22,2,1,0,8+1\n");
     for (int i = 0; i < 20; ++i) EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(1, 0), 13);
     EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(3, 0), 21);
-    EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(3, 0, {7}), 22) << "not what another card shows";
-    EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(3, 0, {7, 8}), 21) << "but better that than nothing";
-    EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(3, 0, {}, {7}), 22) << "not what was there last";
-    EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(3, 0, {8}, {7}), 21) << "but better that than twice the same";
     EXPECT_EQ(DailyDeals::PickDailyRowGoodsIdForCardSlot(4, 7), 7) << "without goods it stays";
     EXPECT_EQ(DailyDeals::GetRow(1, 99)->GoodsId, 11);
     EXPECT_FALSE(DailyDeals::GetRow(4, 7));

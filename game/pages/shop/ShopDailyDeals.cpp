@@ -1,3 +1,4 @@
+#include "engine/ui/Sight.h"
 #include "game/interface/framework/FloatTips.h"
 #include "game/pages/shop/ShoppingMenuFeatureController.h"
 #include "game/rules/shop/DailyDeals.h"
@@ -32,15 +33,6 @@ const ShopItemConfigRow* GetDailyCurrentRow(int slot) {
     return DailyDeals::GetRow(slot, GoodsIdOf(ShoppingMenuSave::Get(), slot));
 }
 
-std::vector<int> ShownItems() {
-    std::vector<int> items;
-    for (int slot = 1; slot <= DailyDeals::CardCount; ++slot) {
-        const ShopItemConfigRow* row = GetDailyCurrentRow(slot);
-        if (row && GoodsIdOf(ShoppingMenuSave::Get(), slot) > 0) items.push_back(row->Goods().itemId);
-    }
-    return items;
-}
-
 }
 
 void ShoppingMenuFeatureController::InitDailyDeals() {
@@ -58,17 +50,17 @@ void ShoppingMenuFeatureController::InitDailyDeals() {
 
 void ShoppingMenuFeatureController::RerollDailyGoods(bool includeWeaponCard01) {
     ShoppingMenuSave& save = Save();
-    // Who asks for other goods gets others; a new cycle may bring anything.
-    std::vector<int> lastItems = includeWeaponCard01 ? std::vector<int>{} : ShownItems();
-    for (int slot = includeWeaponCard01 ? 1 : 2; slot <= DailyDeals::CardCount; ++slot) GoodsIdOf(save, slot) = 0;
+    for (int slot = includeWeaponCard01 ? 1 : 2; slot <= DailyDeals::CardCount; ++slot)
+        GoodsIdOf(save, slot) = DailyDeals::PickDailyRowGoodsIdForCardSlot(slot, 0);
     for (int slot = 2; slot <= DailyDeals::CardCount; ++slot) IsPurchased(save, slot) = false;
-    EnsureDailyGoodsInitialized(lastItems);
+    // Each card is another offer now, and after the last free ones new deals cost diamonds.
+    Sight::ForgetUntilPause(Object());
 }
 
-void ShoppingMenuFeatureController::EnsureDailyGoodsInitialized(const std::vector<int>& lastItems) {
+void ShoppingMenuFeatureController::EnsureDailyGoodsInitialized() {
     for (int slot = 1; slot <= DailyDeals::CardCount; ++slot)
         if (int& goodsId = GoodsIdOf(Save(), slot); goodsId <= 0)
-            goodsId = DailyDeals::PickDailyRowGoodsIdForCardSlot(slot, goodsId, ShownItems(), lastItems);
+            goodsId = DailyDeals::PickDailyRowGoodsIdForCardSlot(slot, goodsId);
 }
 
 // ---- how they look ----

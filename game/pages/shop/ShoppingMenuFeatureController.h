@@ -126,7 +126,7 @@ private:
     void RefreshDailySection();
     void RefreshDailyTimersOnly();
     void RerollDailyGoods(bool includeWeaponCard01);
-    void EnsureDailyGoodsInitialized(const std::vector<int>& lastItems = {});
+    void EnsureDailyGoodsInitialized();
     void OnDailyRefreshClicked();
     void OnDailyWeaponCard01Clicked();
     void OnDailyPaidCardClicked(int slot);
