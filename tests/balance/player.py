@@ -12,8 +12,6 @@ PELLETS = 1.16  # of a shotgun's that hit, as measured; above 1 since it reloads
 class Weapon:
     def __init__(self, id, made, level=1):
         self.id, self.made, self.level = id, made, level  # made: the level at which it was found
-        self.given = 1  # the level that it came with; nobody has paid for that
-        self.price = 1  # what its upgrades cost, in times
 
 
 class Player:
@@ -126,22 +124,17 @@ class Player:
         upgrades = 0
         while self._can_upgrade():
             parts, component = self.tables.weapon_parts[self.main.id]
-            part_count, component_count = self._cost(self.main)
+            part_count, component_count = self.tables.upgrade_cost[self.main.level]
             self.stock[parts] = self.stock.get(parts, 0) - part_count
             self._spend_components(component, component_count)
             self.main.level += 1
             upgrades += 1
         self.upgrades.append(1 if self.has_new_weapon else upgrades)
 
-    def _cost(self, weapon, level=None):
-        """Parts and components for one more upgrade."""
-        return [count * weapon.price for count in self.tables.upgrade_cost[level or weapon.level]]
-
     def _refund(self, weapon):
         """What taking it apart gives back: what its upgrades cost, and the first of them for the weapon itself."""
-        yield from zip(self.tables.weapon_parts[weapon.id], self.tables.upgrade_cost[1])
-        for level in range(weapon.given, weapon.level):
-            yield from zip(self.tables.weapon_parts[weapon.id], self._cost(weapon, level))
+        for level in (1, *range(1, weapon.level)):
+            yield from zip(self.tables.weapon_parts[weapon.id], self.tables.upgrade_cost[level])
 
     def _take_apart(self, weapon):
         for item, count in self._refund(weapon):
@@ -172,7 +165,7 @@ class Player:
         if self.main.level >= self._highest_level(self.main):
             return False
         parts, component = self.tables.weapon_parts[self.main.id]
-        part_count, component_count = self._cost(self.main)
+        part_count, component_count = self.tables.upgrade_cost[self.main.level]
         return self.stock.get(parts, 0) >= part_count and self._components(component) >= component_count
 
     def _components(self, item):

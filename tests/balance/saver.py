@@ -2,7 +2,6 @@
 
 Everything is rolled and paid as in the game. Fights are those of balance.py, with luck on top.
 """
-import copy
 import functools
 import math
 import random
@@ -54,14 +53,6 @@ class Rules(Tables):
     def floor_enemies(self, floor):
         room = read_asset("levels/" + self.floors[floor]["EnemyData"]).find("enemies")
         return [self.enemy(enemy.get("kind"), enemy.get("isElite") == "true") for enemy in room]
-
-    def usual_power(self, level):
-        """Of the best gun that somebody of this level has."""
-        steps = number_lists(self.constants[24])
-        for (below, power), (above, more) in zip(steps, steps[1:]):
-            if level <= above:
-                return power + (more - power) * max(0, level - below) / (above - below)
-        return steps[-1][1]
 
     def type_of(self, item):
         return int(self.items[item]["BigType"])
@@ -150,20 +141,20 @@ class Saver(Player):
         worn = sum(self.tables.ratings[attribute] * abs(value) / 10000 for attribute, value in self._gear().items())
         return super().power() * (1 + worn)
 
-    def _promise(self, weapon, others):
-        """Its strength after taking the others of its family apart for it."""
+    def _grown(self, weapon, others):
+        """As it is after taking the others of its family apart for it."""
         parts, component = self.tables.weapon_parts[weapon.id]
         stock = Counter({parts: self.stock.get(parts, 0), component: self._components(component)})
         for other in others:
             for item, count in self._refund(other) if other is not weapon else ():
                 stock[item] += count
-        grown = copy.copy(weapon)
+        grown = Weapon(weapon.id, weapon.made, weapon.level)
         while grown.level < self._highest_level(grown):
-            stock.subtract(dict(zip((parts, component), self._cost(grown))))
+            stock.subtract(dict(zip((parts, component), self.tables.upgrade_cost[grown.level])))
             if min(stock[parts], stock[component]) < 0:
                 break
             grown.level += 1
-        return self.strength(grown)
+        return grown
 
     def arm(self):
         families, spares = defaultdict(list), []
@@ -171,9 +162,9 @@ class Saver(Player):
             self.history["worn %d" % self.tables.weapon_items[weapon.id]] = 1
             families[self.tables.weapon_parts[weapon.id][0]].append(weapon)
         for family in families.values():
-            best = max(family, key=lambda weapon: self._promise(weapon, family))
+            best = max(family, key=lambda weapon: self.strength(self._grown(weapon, family)))
             spares += [weapon for weapon in family if weapon is not best]
-        fourth = max((weapon for weapon in spares if weapon.level == weapon.given), key=self.strength, default=None)
+        fourth = max((weapon for weapon in spares if weapon.level == 1), key=self.strength, default=None)
         for weapon in spares:
             if weapon is not fourth:
                 self.recycle(weapon)
@@ -198,7 +189,7 @@ class Saver(Player):
         if weapon.level >= self._highest_level(weapon):
             return False
         parts, component = self.tables.weapon_parts[weapon.id]
-        part_count, component_count = self._cost(weapon)
+        part_count, component_count = self.tables.upgrade_cost[weapon.level]
         if self._components(component) < component_count:
             return False
         if weapon is self.main:
@@ -419,23 +410,20 @@ class Saver(Player):
                    default=0)
 
     def _roll_deals(self):
-        """Four different things."""
-        deals, item_of = [], lambda row: number_lists(row["ItemConfig"])[0][0]
+        """Each on its own."""
         for group in (1, 2, 2, 3):
-            shown = {item_of(deal) for deal in deals}
-            rows = [row for row in self.tables.shop[1] if int(row["SubId"]) == group and item_of(row) not in shown]
-            deals += random.choices(rows, [int(row["Weight"]) for row in rows])
-        return deals
+            rows = [row for row in self.tables.shop[1] if int(row["SubId"]) == group]
+            yield from random.choices(rows, [int(row["Weight"]) for row in rows])
 
     def _take(self, source, row):
         self.gain(source, *number_lists(row["ItemConfig"])[0])
 
     def watch_for_weapons(self):
-        """Up to the first one in each place that beats his own as it is: they are offered one after the other."""
+        """Up to the first one in each place that will beat his own: they are offered one after the other."""
         for slot in ("1", "2"):
             offers = sorted((row for row in self.tables.shop[5] if row["SubId"] == slot),
                             key=lambda row: int(row["Order"]))
-            beats = [self.strength(self.offered(row)) > self.strength(self.main) for row in offers]
+            beats = [self.strength(self.rebuilt(row)) > self.strength(self.main) for row in offers]
             wanted = offers[:beats.index(True) + 1] if any(beats) else []
             if self.has_pass() or self.ads_left >= sum(int(row["NeedAd"]) for row in wanted):
                 for row in wanted:
@@ -444,13 +432,13 @@ class Saver(Player):
                     self.take_weapon(row)
 
     def offered(self, row):
-        """Upgraded as far as guns usually are at his level; later upgrades cost double."""
-        weapon = Weapon(self.tables.items[number_lists(row["ItemConfig"])[0][0]]["WeaponId"], self.level())
-        power = self.tables.usual_power(self.level()) * int(row["WeaponPower"]) / 100
-        while weapon.level < self._highest_level(weapon) and self.power_of(weapon) * self.growth_by_level <= power:
-            weapon.level += 1
-        weapon.given, weapon.price = weapon.level, 2 if weapon.level > 1 else 1
-        return weapon
+        return Weapon(self.tables.items[number_lists(row["ItemConfig"])[0][0]]["WeaponId"], self.level())
+
+    def rebuilt(self, row):
+        """The offered weapon after taking all his others that share its parts apart for it."""
+        weapon = self.offered(row)
+        parts = self.tables.weapon_parts
+        return self._grown(weapon, [own for own in self.weapons if parts[own.id][0] == parts[weapon.id][0]])
 
     def take_weapon(self, row):
         self.weapons.append(self.offered(row))

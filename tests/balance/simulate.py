@@ -8,11 +8,10 @@ Four people come three times a day for ten minutes: one watches no ad, one up to
 save for the pass or for the gun of the shop. Numbers are means of all runs. Ends with 1 when a goal of the economy is missed.
 """
 import csv
-import math
 import random
 import sys
 from bisect import bisect_left
-from collections import Counter, defaultdict
+from collections import Counter
 from itertools import accumulate, islice
 from statistics import mean
 
@@ -143,30 +142,6 @@ def missed_by_the_shops_guns(rules, people):
         yield "nobody is glad to have watched for the shop's guns"
     if ahead > 10:
         yield "who watches for the shop's guns has nothing to play for"
-    price = lambda row: int(row["NeedAd"]) or math.inf
-    for stage in (12, 20, 30, 50, 70):
-        shares = offered_power(rules, stage)
-        print("Stage %d, power beside his best gun: %s" % (stage, ", ".join(
-            "%.2f for %s" % (share, row["NeedAd"] + " ads" if int(row["NeedAd"]) else "diamonds")
-            for row, share in shares)))
-        if any(price(row) < price(other) and share > more for row, share in shares for other, more in shares):
-            yield "stage %d: a cheaper gun of the shop is the better one" % stage
-        # JourneyTable's player has up to a third less than these people; the two guns for four ads end at level 30.
-        if max(share for _, share in shares) > 1.5 or sorted(share for _, share in shares)[2] < 0.65:
-            yield "stage %d: the shop's guns are too good or too bad" % stage
-
-
-def offered_power(rules, stage):
-    """Of each weapon in the shop, as a share of the best that somebody of this stage has."""
-    shares = defaultdict(list)
-    for seed in range(RUNS // 2):
-        random.seed(seed)
-        player = Saver(rules)
-        next(islice(player.play(), stage - 1, None))
-        best = max(map(player.power_of, player.weapons))
-        for i, row in enumerate(rules.shop[5]):
-            shares[i].append(player.power_of(player.offered(row)) / best)
-    return [(row, mean(shares[i])) for i, row in enumerate(rules.shop[5])]
 
 
 def joy_of_the_gun(people):

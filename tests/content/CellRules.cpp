@@ -72,7 +72,7 @@ constexpr TableColumns Tables[] = {
     {"ShopItemConfig",
      "ShopId:number GoodsId:number Order:number SubId:number IsRandomGoods:number Weight:number "
      "ItemConfig:pair ItemShow:number IsUse:number IsAd:number NeedAd:number DayAdTimes:number "
-     "AdCd:number IsCash:number GoodsPrice:price? PaySKU:any FirstBuyDouble:number WeaponPower:number"},
+     "AdCd:number IsCash:number GoodsPrice:price? PaySKU:any FirstBuyDouble:number"},
     {"SkillBuffTable", "IndexId:number Icon:text TextId:text DescriptionId:text type:pair"},
     {"TrialLevel",
      "ID:number LevelData:text EnemyData:text WorldIndex:number DifficultyName:text NameParam:number "

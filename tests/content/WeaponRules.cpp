@@ -92,12 +92,6 @@ void CheckWeapons(Content& content) {
         if (const Row* constant = content.Find("tables/GlobeTable", "ID", id))
             content.Require(constant->Number("Value") > 0, *constant,
                             "at 0 weapons do no damage; leave the row out instead");
-    if (const Row* usual = content.Find("tables/GlobeTable", "ID", 24)) {
-        std::vector<std::vector<int>> steps = usual->Lists("Value");
-        auto notRising = std::ranges::adjacent_find(steps, std::ranges::greater_equal(),
-                                                    [](const std::vector<int>& step) { return step.front(); });
-        content.Require(notRising == steps.end(), *usual, "the players' levels must rise");
-    }
 }
 
 }

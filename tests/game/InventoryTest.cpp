@@ -3,10 +3,8 @@
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/EquipmentTermRoller.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"
-#include "game/rules/inventory/GivenUpgrades.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/TermRoller.h"
-#include "game/rules/shop/WeaponOffer.h"
 #include "game/rules/tables/AttributeIndexId.h"
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/rules/weapons/WeaponUpgradeChecker.h"
@@ -252,25 +250,6 @@ TEST_F(InventoryTest, RecycledWeaponsGiveBackWhatTheyHaveCost) {
     EXPECT_THAT(Model().ApplyWeaponRecycleBatch(ids), IsEmpty());
     EXPECT_EQ(Model().GetItemCount(Wood), 20);
     EXPECT_THAT(Model().GetItemDatas(InventoryTab::Weapons), IsEmpty());
-
-    ItemData& gift = Make(Gun);
-    GivenUpgrades::Give(gift, 2);
-    EXPECT_THAT(FightValueHelper::GetLevelUpMaterials(gift),
-                ElementsAre(NeedItemEntry{30, 10}, NeedItemEntry{40, 20}, NeedItemEntry{41, 4}))
-        << "after a gift each upgrade costs double";
-    ++gift.Level;
-    EXPECT_THAT(
-        Model().GetWeaponRecycleSettlementRewards(std::array{gift.InstanceId}),
-        ElementsAre(RecycleSettlementReward{30, 15}, RecycleSettlementReward{40, 30}, RecycleSettlementReward{41, 6}))
-        << "its first upgrade was a gift";
-}
-
-TEST_F(InventoryTest, AWeaponOfTheShopIsAsStrongAsIsUsualAtThePlayersLevel) {
-    WriteTable("GlobeTable", "ID,Value\n3,11000\n21,10000\n24,3+400;5+800;15+1200");
-    std::vector<int> upgrades;
-    for (int playerLevel : {1, 4, 10, 99}) upgrades.push_back(WeaponOffer::UpgradesOf(Gun, 100, playerLevel));
-    EXPECT_THAT(upgrades, ElementsAre(1, 2, 8, 10)) << "for a power of 400, 600, 1000 and 1200";
-    EXPECT_EQ(WeaponOffer::UpgradesOf(Gun, 200, 10), 10) << "its highest level";
 }
 
 TEST_F(InventoryTest, WeaponBonusesNeverRepeat) {

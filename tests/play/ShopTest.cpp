@@ -1,5 +1,3 @@
-#include <set>
-
 #include "engine/core/Time.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Screen.h"
@@ -15,9 +13,8 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/shop/DailyDeals.h"
-#include "game/rules/shop/WeaponOffer.h"
+#include "game/rules/shop/PlayerPrivilegeService.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/rules/weapons/FightValueHelper.h"
 #include "game/rules/weapons/WeaponDamage.h"
 #include "game/services/SaveController.h"
 #include "tests/TestData.h"
@@ -92,15 +89,6 @@ protected:
     }
     static std::string TextOf(std::string_view path) {
         return Part(path).GetComponentInChildren<Label>(Include::Inactive)->Text();
-    }
-    static std::set<int> DealtItems() {
-        const auto& save = ShoppingMenuSave::Get();
-        int goods[] = {save.DailyCurrentGoodsIdWeaponCard01, save.DailyCurrentGoodsIdWeaponCard02,
-                       save.DailyCurrentGoodsIdWeaponCard03, save.DailyCurrentGoodsIdWeaponCard04};
-        std::set<int> items;
-        for (int slot = 1; slot <= DailyDeals::CardCount; ++slot)
-            items.insert(DailyDeals::GetRow(slot, goods[slot - 1])->Goods().itemId);
-        return items;
     }
     void Turn(double seconds) {
         now += static_cast<std::int64_t>(seconds * Clock::TicksPerSecond);
@@ -192,7 +180,7 @@ TEST_F(Shop, WhatDoesNotFitIsNeitherPaidNorWatchedFor) {
     EXPECT_EQ(ShoppingMenuSave::Get().TreasureShowPanelRemainingAds, 2);
 }
 
-TEST_F(Shop, AWeaponComesUpgradedAsItsNoteSays) {
+TEST_F(Shop, AWeaponComesAsItsNoteSays) {
     constexpr int Lighthouse = 20040301, Card = 501;
     auto& save = ShoppingMenuSave::Get();
     save.WeaponPurchaseGoodsId01 = Card;
@@ -211,31 +199,14 @@ TEST_F(Shop, AWeaponComesUpgradedAsItsNoteSays) {
     std::vector<ItemData*> weapons = InventoryFlowRuntime::Model().GetItemDatas(InventoryTab::Weapons);
     auto got = std::ranges::find(weapons, Lighthouse, &ItemData::ItemId);
     ASSERT_NE(got, weapons.end());
-    EXPECT_GT((*got)->Level, 10);
+    EXPECT_EQ((*got)->Attributes.TryGetInt(AttrKeys::InitLevel), 22);
+    EXPECT_EQ((*got)->Level, 1) << "nobody has upgraded it";
     auto damage = static_cast<float>(WeaponDamage::OfPiece(**got, (*got)->Level).value_or(0));
     EXPECT_EQ(promisedDamage, ItemDetailsAttrView::TruncateToOneDecimal(damage));
     EXPECT_EQ(save.WeaponPurchaseGoodsId01, -1) << "the last one of this place";
     Open();
     EXPECT_EQ(TextOf("WeaponPurchase/WeaponCard01/Name"), ItemTable::GetLocalizedNameByItemId(Lighthouse))
         << "a card that is sold out, on a new page";
-}
-
-TEST_F(Shop, ADearerWeaponIsNeverTheWeakerOne) {
-    ShopItemConfigTable::Rows offers = ShopItemConfigTable::GetRowsByShopId(ShopId::WeaponPurchase);
-    auto price = [](const ShopItemConfigRow* row) { return row->IsAd ? row->NeedAd : row->Price().amount; };
-    std::ranges::sort(offers, {}, price);
-    for (int level = 3; level <= 60; ++level) {
-        float cheaper = 0, strongest = 0;  // for a lower price, and so far
-        for (std::size_t i = 0; i < offers.size(); ++i) {
-            if (i > 0 && price(offers[i]) > price(offers[i - 1])) cheaper = strongest;
-            ItemData weapon(offers[i]->Goods().itemId);
-            weapon.Attributes.Set(AttrKeys::InitLevel, level);
-            int upgrades = WeaponOffer::UpgradesOf(weapon.ItemId, offers[i]->WeaponPower, level);
-            float power = FightValueHelper::CalcEquipFightValue(weapon, upgrades);
-            EXPECT_GE(power, cheaper) << offers[i]->GoodsId << " for level " << level;
-            strongest = std::max(strongest, power);
-        }
-    }
 }
 
 TEST_F(Shop, WhoTapsOnAfterAGiftWatchesNoAdvertisement) {
@@ -310,11 +281,8 @@ TEST_F(Shop, NewDealsComeForAdvertisementsThenForDiamonds) {
     EXPECT_TRUE(Tap("DailyMust-Buys/WeaponCard03/BuyText"));
     EXPECT_TRUE(save.WeaponCard03Purchased);
     int ads = save.DailyRefreshAdsRemaining;
-    std::set<int> items = DealtItems();
     EXPECT_TRUE(Tap("DailyMust-Buys/Refresh"));
     player->Wait(2);
-    items.merge(DealtItems());
-    EXPECT_EQ(items.size(), 7u) << "three others beside the gift";
     EXPECT_EQ(save.DailyRefreshAdsRemaining, ads - 1);
     EXPECT_FALSE(save.WeaponCard03Purchased);
     EXPECT_EQ(save.DailyCurrentGoodsIdWeaponCard01, gift);
@@ -327,6 +295,30 @@ TEST_F(Shop, NewDealsComeForAdvertisementsThenForDiamonds) {
     EXPECT_EQ(Diamonds(), 0);
     EXPECT_TRUE(Tap("DailyMust-Buys/Refresh"));
     EXPECT_EQ(Diamonds(), 0);
+}
+
+TEST_F(Shop, NobodyPaysForDealsThatHeHasNotSeen) {
+    constexpr const char* Refresh = "DailyMust-Buys/Refresh";
+    auto& save = ShoppingMenuSave::Get();
+    PlayerPrivilegeService::GrantPermanentSkipAdsPrivilege();
+    save.DailyRefreshAdsRemaining = 1;
+    Have(5000, 500);
+    player->Wait(1);
+    EXPECT_TRUE(Tap(Refresh));
+    Hammer(Refresh);
+    EXPECT_EQ(save.DailyRefreshAdsRemaining, 0);
+    EXPECT_EQ(Diamonds(), 500) << "the next ones cost diamonds";
+
+    player->Wait(1);
+    Vector3 price = RectTransform::Of(Part("DailyMust-Buys/WeaponCard03/BuyText"))->WorldCenter();
+    now = save.CycleEndUtcTicks;
+    ASSERT_TRUE(player->WaitUntil([&] { return save.DailyRefreshAdsRemaining > 0; }, 1));
+    player->Wait(0.1f);
+    player->PressAtOnce({price.x, price.y});
+    EXPECT_FALSE(save.WeaponCard03Purchased) << "another deal has come under his finger";
+    player->Wait(1);
+    player->PressAtOnce({price.x, price.y});
+    EXPECT_TRUE(save.WeaponCard03Purchased);
 }
 
 TEST_F(Shop, ANewCycleBeginsWhileThePageIsOpen) {

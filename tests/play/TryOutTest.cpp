@@ -124,7 +124,8 @@ TEST_P(TryOut, ALentGunWinsAndIsEarnedInTheShop) {
                               ->Object()
                               .FindDeep("WeaponPurchase")
                               ->FindChild("WeaponCard01/BuyText");
-    for (int advertisement = 0; advertisement < 8; ++advertisement) {
+    int needed = ShopItemConfigTable::GetRowsByShopAndSubId(ShopId::WeaponPurchase, 1).front()->NeedAd;
+    for (int advertisement = 0; advertisement < needed; ++advertisement) {
         EXPECT_EQ(LentPieces(), 0);
         player->Press(*RectTransform::Of(price));
         player->Wait(2.5f);

@@ -13,7 +13,6 @@
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/widgets/particles/UIParticleSystem.h"
-#include "game/rules/inventory/GivenUpgrades.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/MainTaskService.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -231,9 +230,6 @@ void UIRecycle::OnRecycleConfirmClicked() {
 void UIRecycle::ShowRecycleTips(const std::vector<ItemData*>& weapons) {
     starTipsPanel->SetActive(std::ranges::any_of(weapons, IsFine));
     tipsShowPanel->SetActive(std::ranges::any_of(weapons, IsUpgraded));
-    bool isAnyGift = std::ranges::any_of(weapons, [](auto* weapon) { return GivenUpgrades::LevelOf(*weapon) > 1; });
-    tipsShowPanel->GetComponentInChildren<LocalizedRichText>(Include::Inactive)
-        ->SetTextId(isAnyGift ? "label_recycle_came_upgraded" : "label_recycle_upgraded");
     tipsRoot->Open();
     isAsking = true;
     OnSecondConfirmVisibilityChanged.Raise(true);

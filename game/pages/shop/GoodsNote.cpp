@@ -8,6 +8,7 @@
 #include "game/rules/inventory/EquipmentTermRoller.h"
 #include "game/rules/inventory/TermRoller.h"
 #include "game/rules/tables/LanguageTable.h"
+#include "game/rules/tables/WeaponFragmentTypeTable.h"
 #include "game/services/AudioController.h"
 
 namespace Tolvane {
@@ -18,7 +19,7 @@ ENGINE_COMPONENT(GoodsNote)
 
 namespace {
 
-constexpr float HeightForWeapons = 690, HeightForOthers = 530;
+constexpr float HeightForWeapons = 740, HeightForOthers = 530;
 
 }
 
@@ -38,7 +39,6 @@ void GoodsNote::Show(const ShopGoods& goods) {
 
     ItemData shown(row->ItemId);
     shown.Count = goods.item.amount;
-    shown.Level = goods.upgradedTo;
     shown.Attributes.Set(AttrKeys::InitLevel, goods.level);
     bool isWeapon = ItemTable::IsWeaponBigType(row);
     bool isPiece = InventoryFlowModel::IsWeaponOrInstancedEquipmentBigType(row);
@@ -57,7 +57,11 @@ void GoodsNote::Show(const ShopGoods& goods) {
         bonusesText->SetText(
             LanguageTable::Format("label_random_bonuses", isWeapon ? TermRoller::GetTermCount(row->Quality - 1)
                                                                    : EquipmentTermRoller::GetTermCount(row->Quality)));
-    upgradesText->Object().SetActive(goods.upgradedTo > 1);
+    const WeaponFragmentTypeRow* upgrades = WeaponFragmentTypeTable::Get(row->WeaponId);
+    materialsText->Object().SetActive(upgrades);
+    if (upgrades)
+        materialsText->SetText(LanguageTable::Format("label_upgrade_parts",
+                                                     ItemTable::GetLocalizedNameByItemId(upgrades->FragmentItemID)));
     popUp->Open();
     AudioController::PlayPanelOpenSound();
 }

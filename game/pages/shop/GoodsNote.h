@@ -31,10 +31,10 @@ private:
     Ref<CommonItemView> pileCard;
     Ref<SceneObject> statistics;  // of a weapon
     Ref<Label> bonusesText;       // nobody knows them before the piece is his
-    Ref<Label> upgradesText;      // of a weapon that comes with some
+    Ref<Label> materialsText;     // what upgrades of a weapon take, and where it comes from
     BOOST_DESCRIBE_CLASS(GoodsNote, (Component), (), (),
                          (popUp, panel, closeButtons, nameText, qualityText, descriptionText, qualityMark, pieceCard,
-                          pileCard, statistics, bonusesText, upgradesText))
+                          pileCard, statistics, bonusesText, materialsText))
 };
 
 }

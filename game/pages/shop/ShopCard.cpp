@@ -1,7 +1,5 @@
 #include "game/pages/shop/ShopCard.h"
 
-#include <fmt/format.h>
-
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "game/rules/tables/ItemTable.h"
@@ -41,11 +39,6 @@ void ShopCard::ApplyPicture(int itemId) {
 
 void ShopCard::SetLevelText(std::string text) {
     if (levelText) levelText->SetText(std::move(text));
-}
-
-void ShopCard::ShowUpgrades(int level, int highest) {
-    upgradeMark->SetActive(level > 1);
-    upgradeText->SetText(fmt::format("{}/{}", level, highest));
 }
 
 void ShopCard::SetState(bool isUsedUp, bool canBePressed) {

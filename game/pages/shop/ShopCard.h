@@ -19,7 +19,6 @@ public:
     void ApplyItem(int itemId);  // another item in the same amount
     PriceTag& Price() const { return *price; }
     void SetLevelText(std::string text);
-    void ShowUpgrades(int level, int highest);  // of a weapon that comes with some, as its card in the backpack does
     // Used up it is grey. It may also be waiting, in its own colours.
     void SetState(bool isUsedUp, bool canBePressed);
 
@@ -34,15 +33,13 @@ private:
     Ref<Label> countText, nameText, levelText;
     std::vector<Ref<ImageSwitcher>> quality;  // lowest first
     Ref<SceneObject> fragmentMark;
-    Ref<SceneObject> upgradeMark;
-    Ref<Label> upgradeText;
     Ref<SceneObject> doubleIcon;
     Ref<Label> plainCount;  // what the doubled amount was made of
     Ref<PriceTag> price;
     bool isGrey = false;
     BOOST_DESCRIBE_CLASS(ShopCard, (Component), (), (),
-                         (rewardIcon, countText, nameText, levelText, quality, fragmentMark, upgradeMark, upgradeText,
-                          doubleIcon, plainCount, price))
+                         (rewardIcon, countText, nameText, levelText, quality, fragmentMark, doubleIcon, plainCount,
+                          price))
 };
 
 }

@@ -9,7 +9,6 @@
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/shop/UIShoppingMenu.h"
 #include "game/rules/inventory/CurrencyController.h"
-#include "game/rules/inventory/GivenUpgrades.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -56,12 +55,7 @@ void ShopCheckout::Receive(const ShopGoods& goods) {
     LetPlayerLookAgain();
     if (goods.giver) return goods.giver();
     auto reason = RoleItemTrackRuntime::UseAction(goods.reason);
-    {
-        InventoryFlowModel& inventory = InventoryFlowRuntime::Model();
-        auto notices = inventory.HoldBackNotices();
-        for (ItemData* got : inventory.AddItem(goods.item.itemId, goods.item.amount, std::max(goods.level, 1)))
-            GivenUpgrades::Give(*got, goods.upgradedTo);
-    }
+    InventoryFlowRuntime::Model().AddItem(goods.item.itemId, goods.item.amount, std::max(goods.level, 1));
     PlayRewardFly(goods);
 }
 

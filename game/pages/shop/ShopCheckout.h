@@ -15,9 +15,8 @@ using namespace Engine;
 // Something that the player gets.
 struct ShopGoods {
     ItemAmount item = {};
-    int level = 1;                     // of a weapon or of gear
-    int upgradedTo = 1;                // of a weapon
-    std::function<void()> giver = {};  // gives it instead: a parcel that is opened, the pass
+    int level = 1;                                                // of a weapon or of gear
+    std::function<void()> giver = {};                             // gives it instead: a parcel that is opened, the pass
     std::optional<InventoryTab> tabThatNeedsRoom = std::nullopt;  // an item knows its own
     EventAction reason = EventAction::ShopBuy;
     std::string paySku = {};  // its name in a store, where it is sold for money

@@ -4,9 +4,7 @@
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/shop/RewardedAd.h"
-#include "game/rules/shop/WeaponOffer.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/SaveController.h"
 
 namespace Tolvane {
@@ -64,13 +62,10 @@ int TriedWeaponAt(int slot) {
     return campaign.TrialVictoryWeaponPurchaseSubId == slot ? campaign.TrialVictoryRewardItemId : 0;
 }
 
-int MostUpgradesOf(int itemId) { return FightValueHelper::GetMaxLevel(ItemData(itemId)); }
-
 ShopGoods GoodsAt(int slot, const ShopItemConfigRow& row) {
     ItemAmount item = row.Goods();
     if (int tried = TriedWeaponAt(slot); tried > 0) item = {tried, std::max(item.amount, 1)};
-    int level = GetWeaponPurchaseGrantLevel();
-    return {.item = item, .level = level, .upgradedTo = WeaponOffer::UpgradesOf(item.itemId, row.WeaponPower, level)};
+    return {.item = item, .level = GetWeaponPurchaseGrantLevel()};
 }
 
 }
@@ -101,8 +96,6 @@ void ShoppingMenuFeatureController::RefreshWeaponPurchaseSection() {
     for (int slot = 1; slot <= SlotCount; ++slot) {
         ShopCard& card = *weapons.cards[slot - 1];
         const ShopItemConfigRow* row = GetWeaponPurchaseCurrentRow(slot);
-        ShopGoods goods = row ? GoodsAt(slot, *row) : ShopGoods();
-        card.ShowUpgrades(goods.upgradedTo, MostUpgradesOf(goods.item.itemId));
         if (row) {
             card.ApplyReward(*row);
             if (int tried = TriedWeaponAt(slot); tried > 0) card.ApplyItem(tried);

@@ -1,5 +1,4 @@
 #include "engine/core/Numbers.h"
-#include "game/rules/inventory/GivenUpgrades.h"
 #include "game/rules/inventory/InventoryFlowModel.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
 #include "game/rules/tables/WeaponFragmentTypeTable.h"
@@ -23,9 +22,8 @@ void AccumulateWeaponRecycleRewards(const ItemData& weapon, Materials& materials
     if (!ItemTable::IsWeaponBigType(row) || row->WeaponId.empty()) return;
     std::int64_t fragments = 0, components = 0;
     for (const WeaponLevelUpRow* step : WeaponLevelUpTable::EnumerateRows()) {
-        bool isPaid = step->Level >= GivenUpgrades::LevelOf(weapon) && step->Level < weapon.Level;
-        bool isForTheWeapon = step->Level == 1;
-        int times = (isPaid ? GivenUpgrades::PriceOf(weapon) : 0) + static_cast<int>(isForTheWeapon);
+        bool isPaid = step->Level < weapon.Level, isForTheWeapon = step->Level == 1;
+        int times = static_cast<int>(isPaid) + static_cast<int>(isForTheWeapon);
         for (const NeedItemEntry& need : step->NeedItems) Add(materials, need.ItemId, std::int64_t{need.Count} * times);
         fragments += std::int64_t{step->FragmentNumber} * times;
         components += std::int64_t{step->ComponentNumber} * times;

@@ -39,7 +39,6 @@ struct ShopItemConfigRow {
     std::string GoodsPrice;
     std::string PaySKU;  // row of PaySkuTable
     bool FirstBuyDouble = false;
-    int WeaponPower = 0;  // of a weapon, in hundredths of what is usual at the player's level
 
     ItemAmount Goods() const;
     ItemAmount Price() const;
@@ -49,7 +48,7 @@ struct ShopItemConfigRow {
     bool Read(const CsvTableReader& line);
     BOOST_DESCRIBE_CLASS(ShopItemConfigRow, (),
                          (ShopId, GoodsId, Order, SubId, IsRandomGoods, Weight, ItemConfig, ItemShow, IsUse, IsAd,
-                          NeedAd, DayAdTimes, AdCd, IsCash, GoodsPrice, PaySKU, FirstBuyDouble, WeaponPower),
+                          NeedAd, DayAdTimes, AdCd, IsCash, GoodsPrice, PaySKU, FirstBuyDouble),
                          (), ())
 };
 

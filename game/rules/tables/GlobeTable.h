@@ -41,8 +41,7 @@ public:
         SupplyClaimsPerDay = 19,
         SupplyLifetime = 20,
         GrowthPerCreationLevel = 21,
-        GiftAfterLevel = 23,
-        UsualWeaponPower = 24
+        GiftAfterLevel = 23
     };
 
     static int GetValue(int id, int otherwise);

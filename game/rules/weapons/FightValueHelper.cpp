@@ -6,7 +6,6 @@
 
 #include "engine/core/Numbers.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"
-#include "game/rules/inventory/GivenUpgrades.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/tables/AttributeTable.h"
 #include "game/rules/tables/GlobeTable.h"
@@ -134,9 +133,8 @@ std::vector<NeedItemEntry> FightValueHelper::GetLevelUpMaterials(const ItemData&
     const ItemTableRow* row = ItemTable::Get(item.ItemId);
     if (!level || !row) return {};
     std::vector<NeedItemEntry> materials;
-    auto add = [&materials, price = GivenUpgrades::PriceOf(item)](int itemId, int count) {
+    auto add = [&materials](int itemId, int count) {
         if (itemId <= 0 || count <= 0) return;
-        count = Numbers::Clamp(std::int64_t{count} * price);
         auto known = std::ranges::find(materials, itemId, &NeedItemEntry::ItemId);
         if (known == materials.end()) materials.push_back({itemId, count});
         else known->Count = Numbers::Clamp(std::int64_t{known->Count} + count);

@@ -9,7 +9,6 @@
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/equipment/details/MaterialView.h"
-#include "game/rules/inventory/GivenUpgrades.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
 #include "game/rules/progression/MainTaskService.h"
@@ -92,10 +91,7 @@ void ItemDetailsPage::ShowHeader(const ItemData& item) {
     weaponNameText->SetText(ItemTable::GetLocalizedNameByItemId(item.ItemId));
     levelCountText->SetText(
         LanguageTable::Format("ui-ItemInfo-Level-Number", item.Attributes.TryGetInt(AttrKeys::InitLevel).value_or(0)));
-    int highest = FightValueHelper::GetMaxLevel(item);
-    bool isDouble = GivenUpgrades::PriceOf(item) > 1 && item.Level < highest;
-    partsPanelLevelText->SetText(isDouble ? LanguageTable::Format("label_level_double", item.Level, highest)
-                                          : fmt::format("Lv.{}/{}", item.Level, highest));
+    partsPanelLevelText->SetText(fmt::format("Lv.{}/{}", item.Level, FightValueHelper::GetMaxLevel(item)));
     const ItemTableRow* row = ItemTable::Get(item.ItemId);
     const WeaponQualityOfStarTableRow* quality = row ? WeaponQualityOfStarTable::Get(row->Quality) : nullptr;
     qualityMark->SetIndex(row ? row->Quality - 1 : 0);
