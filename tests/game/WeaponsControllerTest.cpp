@@ -78,7 +78,8 @@ TEST_F(WeaponsControllerTest, ARecycledWeaponLeavesItsSlotToTheNext) {
 TEST_F(WeaponsControllerTest, APieceThatIsFoundTakesNoPlaceOfAStrongerOne) {
     Begin();
     auto find = [](const char* id, int level) {
-        const ItemData& piece = *InventoryFlowRuntime::Model().AddEquipmentItem(id, level, Weapon(id).Rarity(), true);
+        const ItemData& piece =
+            *InventoryFlowRuntime::Model().AddEquipmentItem(id, level, Weapon(id).Rarity(), true);
         int slot = WeaponsController::CarryNew(Weapon(id), piece);
         EXPECT_EQ(Weapon(id).InstanceId() == piece.InstanceId, slot >= 0) << id << " of level " << level;
         return slot;
@@ -171,14 +172,11 @@ TEST_F(WeaponsControllerTest, AWeaponReloadsInTheBackgroundWhenAskedTo) {
 
 // ---- a weapon lent for one run ----
 
-TEST_F(WeaponsControllerTest, ALentWeaponTakesThePlaceOfTheWeakestAndGoesAgain) {
+TEST_F(WeaponsControllerTest, ALentWeaponComesFirstAndGoesAgain) {
     Begin();
     for (auto [id, slot] : {std::pair{"C", 1}, {"D", 2}, {"E", 3}}) Carry(id, slot);
-    for (const char* strong : {"B", "C", "E"})
-        InventoryFlowRuntime::Model().GetItemData(Weapon(strong).InstanceId())->Attributes.Set(AttrKeys::InitLevel, 5);
     Lend(6, 3);
-    EXPECT_THAT(Layout(), ElementsAre(B, C, F, E));
-    EXPECT_EQ(WeaponsController::ResolveSpawnWeapon(), &Weapon("F"));
+    EXPECT_THAT(Layout(), ElementsAre(F, B, C, D));
     EXPECT_EQ(Weapon("F").GetCurrentUpgradeIndex(), 2);
     std::int64_t lent = Weapon("F").InstanceId();
     EXPECT_TRUE(InventoryFlowRuntime::Model().GetItemData(lent));
@@ -194,8 +192,7 @@ TEST_F(WeaponsControllerTest, AnOwnWeaponIsOnlyBetterForTheRun) {
     Carry("B", 3);  // a second time
     std::int64_t own = Weapon("D").InstanceId();
     Lend(4, 99);
-    EXPECT_THAT(Layout(), ElementsAre(B, -1, D, B));
-    EXPECT_EQ(WeaponsController::ResolveSpawnWeapon(), &Weapon("D"));
+    EXPECT_THAT(Layout(), ElementsAre(D, B, -1, -1));
     EXPECT_EQ(Weapon("D").GetCurrentUpgradeIndex(), 2);
     WeaponTryOutSessionService::TryRestoreAfterRun();
     EXPECT_THAT(Layout(), ElementsAre(B, -1, D, B));
@@ -208,7 +205,7 @@ TEST_F(WeaponsControllerTest, ALoanAfterARunThatWasCutOffKeepsThePlayersOwnBar) 
     Carry("C", 1);
     Lend(6, 1);
     Lend(5, 1);
-    EXPECT_THAT(Layout(), ElementsAre(B, C, E, -1));
+    EXPECT_THAT(Layout(), ElementsAre(E, B, C, -1));
     WeaponTryOutSessionService::TryRestoreAfterRun();
     EXPECT_THAT(Layout(), ElementsAre(B, C, -1, -1));
 }

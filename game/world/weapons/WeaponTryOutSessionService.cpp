@@ -1,7 +1,6 @@
 #include "game/world/weapons/WeaponTryOutSessionService.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "engine/core/Log.h"
 #include "game/rules/campaign/LevelSave.h"
@@ -9,7 +8,6 @@
 #include "game/rules/shop/ShopItemConfigTable.h"
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/rules/tables/LevelStatsTrialParsers.h"
-#include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/SaveController.h"
 #include "game/world/weapons/WeaponsController.h"
 
@@ -46,9 +44,9 @@ WeaponData* RequestedWeapon() {
     return nullptr;
 }
 
-void BackUp(const WeaponData& weapon) {
+void BackUp(const WeaponData& weapon, const std::vector<int>& layout) {
     LevelSave& level = Level();
-    level.WeaponTryOutHudSlotsBackup = WeaponHudSlotsSave::Get().SlotWeaponIndices;
+    level.WeaponTryOutHudSlotsBackup = layout;
     level.WeaponTryOutSelectedWeaponBackup = WeaponsController::SelectedWeaponIndex();
     level.WeaponTryOutWeaponId = weapon.ID();
     level.WeaponTryOutWeaponUpgradeBackup = weapon.UpgradeLevel();
@@ -65,14 +63,14 @@ void KeepOffer() {
     level.WeaponTryOutTrialValueSnapshot = row ? row->TrialValue : "";
 }
 
-// His good ones stay with him: it takes its own place when he carries it already, else an empty one, else that of the
-// weakest.
-int SlotFor(const WeaponData& weapon) {
-    int slot = WeaponsController::ResolvePreferredHudSlotIndexForWeapon(WeaponsController::GetWeaponIndex(&weapon));
-    if (slot >= 0) return slot;
-    return std::ranges::min(std::views::iota(0, WeaponHudSlotsSave::DefaultHudSlotCount), {}, [](int taken) {
-        return FightValueHelper::CalcWeaponFightValue(*WeaponsController::GetWeaponDataAtHudSlot(taken));
-    });
+// The lent weapon comes first, his own ones move up, each of them once.
+void PutInFront(int weaponIndex, const std::vector<int>& own) {
+    std::vector<int> layout{weaponIndex};
+    for (int index : own)
+        if (index >= 0 && std::ranges::find(layout, index) == layout.end()) layout.push_back(index);
+    layout.resize(WeaponHudSlotsSave::DefaultHudSlotCount, -1);
+    for (int slot = 0; slot < WeaponHudSlotsSave::DefaultHudSlotCount; ++slot)
+        WeaponsController::SetHudSlotWeaponIndex(slot, layout[static_cast<std::size_t>(slot)]);
 }
 
 // Of the level that was promised. A stage counts from 0, a piece from 1.
@@ -111,10 +109,10 @@ void WeaponTryOutSessionService::ApplyBeforeLevelLoadIfPending() {
     WeaponData* weapon = RequestedWeapon();
     if (!weapon) return ClearRequest();
 
-    BackUp(*weapon);
+    const std::vector<int> layout = WeaponHudSlotsSave::Get().SlotWeaponIndices;
+    BackUp(*weapon, layout);
     bool isOwned = WeaponsController::HasUsableInventoryInstance(weapon);
-    int slot = SlotFor(*weapon);
-    WeaponsController::SetHudSlotWeaponIndex(slot, WeaponsController::GetWeaponIndex(weapon));
+    PutInFront(WeaponsController::GetWeaponIndex(weapon), layout);
     int lastStage = std::max(static_cast<int>(weapon->Upgrades().size()) - 1, 0);
     weapon->Save().UpgradeLevel = std::clamp(Level().WeaponTryOutPendingDisplayLevel - 1, 0, lastStage);
     if (!isOwned) GivePiece(*weapon, Level().WeaponTryOutPendingDisplayLevel);
@@ -123,7 +121,7 @@ void WeaponTryOutSessionService::ApplyBeforeLevelLoadIfPending() {
     Level().WeaponTryOutRunDecided = false;
     KeepOffer();
     ClearRequest();
-    WeaponsController::SelectWeaponFromHudSlot(slot);
+    WeaponsController::SelectWeaponFromHudSlot(0);
     WeaponsController::HudSlotsChanged.Raise();
 }
 
