@@ -43,7 +43,7 @@ ENGINE_COMPONENT(CoverPage)
 
 }
 
-TEST(FireGateTest, OpensAfterTheFirstTouch) {
+TEST(FireGateTest, OpensAfterTheFirstTouchHasEnded) {
     struct Moment {
         float time;
         FireGate::Controls controls;
@@ -55,11 +55,10 @@ TEST(FireGateTest, OpensAfterTheFirstTouch) {
         {{0.1f, nothing, false, false},
          {9, nothing, false, false},
          {9.1f, held, true, false},
-         {12, held, false, false},
-         {12.05f, letGo, false, false},
-         {12.24f, nothing, false, false},
-         {12.26f, held, false, true}},
-        {{0.5f, held, true, false}, {3.4f, held, false, false}, {3.6f, held, false, false}, {3.9f, held, false, true}},
+         {20, held, false, false},
+         {20.1f, letGo, false, false},
+         {20.29f, nothing, false, false},
+         {20.31f, held, false, true}},
         {{0.01f, held, true, false},
          {0.015f, letGo, false, false},
          {0.217f, nothing, false, false},
@@ -69,12 +68,17 @@ TEST(FireGateTest, OpensAfterTheFirstTouch) {
     for (const auto& room : rooms) {
         FireGate gate;
         EXPECT_TRUE(gate.IsOpen(0));
-        gate.Close(0);
+        gate.Close(0, false);
         for (const Moment& moment : room) {
             EXPECT_EQ(gate.Update(moment.controls, moment.time), moment.isFirstTouch) << moment.time;
             EXPECT_EQ(gate.IsOpen(moment.time), moment.isOpen) << moment.time;
         }
     }
+    FireGate gate;
+    gate.Close(0, true);
+    gate.Update(held, 0.21f);
+    EXPECT_FALSE(gate.IsOpen(0.21f));
+    EXPECT_TRUE(gate.IsOpen(0.23f)) << "he steers on from the last room";
 }
 
 TEST(FireGateTest, MayStaySilentWhileTheHeroMoves) {

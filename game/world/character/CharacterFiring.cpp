@@ -31,10 +31,11 @@ bool CharacterBehaviour::IsPlayerMoving() {
 }
 
 void CharacterBehaviour::RequireOneJoystickInputBeforeAttacking() {
-    fireGate.Close(Time::UnscaledNow());
-    if (enemyDetector) enemyDetector->Object().SetActive(false);
+    Joystick* joystick = Joystick::Instance();
+    fireGate.Close(Time::UnscaledNow(), IsPlayerMoving() || (joystick && joystick->IsTouchActive()));
     OnCloseEnemyChanged(nullptr);
-    if (Joystick* joystick = Joystick::Instance()) joystick->ResetAttackGateJoystickPress();
+    SetDetectorActive(!fireGate.IsWaitingForTouch());
+    if (joystick) joystick->ResetAttackGateJoystickPress();
     if (gunBehaviour) gunBehaviour->PushShootCooldownForRoomTransition(0.5f);
 }
 

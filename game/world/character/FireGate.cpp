@@ -8,7 +8,6 @@ namespace {
 
 constexpr float ShortestWait = 0.22f;   // after a room has begun
 constexpr float WaitAfterTouch = 0.2f;  // after the player has let go
-constexpr float LongestTouch = 3;       // some steer on from the last room and never let go
 
 }
 
@@ -17,11 +16,11 @@ void FireGate::Reset(bool isMoving) {
     blockedUntil = 0;
 }
 
-void FireGate::Close(float now) {
-    isWaiting = true;
+void FireGate::Close(float now, bool isSteering) {
+    isWaiting = !isSteering;
     wereKeysHeld = false;
-    wasTouched = false;
-    isAllowed = false;
+    wasTouched = isSteering;
+    isAllowed = isSteering && !onlyWhenReleased;
     Extend(now, ShortestWait);
 }
 
@@ -43,12 +42,11 @@ bool FireGate::Update(const Controls& controls, float now) {
     }
     isAllowed = false;
     wereKeysHeld |= controls.areKeysHeld;
-    bool isFirstTouch = !wasTouched && (controls.wasPressed || controls.areKeysHeld || controls.isMoving);
+    bool isFirstTouch = !wasTouched && (controls.wasPressed || controls.areKeysHeld);
     wasTouched |= isFirstTouch;
-    if (isFirstTouch) firstTouch = now;
 
     bool hasLetGo = (controls.wasPressed && !controls.isTouched) || (wereKeysHeld && !controls.areKeysHeld);
-    if (hasLetGo || (wasTouched && now - firstTouch >= LongestTouch)) {
+    if (hasLetGo) {
         isWaiting = false;
         wereKeysHeld = false;
         isAllowed = !onlyWhenReleased || !controls.isMoving;

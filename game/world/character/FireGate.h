@@ -3,8 +3,8 @@
 namespace Tolvane {
 
 // Decides when the hero's gun may fire. At the start of a room it stays silent until the player has touched the
-// controls and let go of them, or has steered for a while, so that nobody shoots before he has looked around, or until
-// somebody hits him. Times are unscaled seconds.
+// controls and let go of them, so that nobody shoots before he has looked around, or until somebody hits him. Times are
+// unscaled seconds.
 class FireGate {
 public:
     struct Controls {
@@ -22,7 +22,8 @@ public:
     bool IsOnlyWhenReleased() const { return onlyWhenReleased; }
 
     void Reset(bool isMoving);  // a new hero: open
-    void Close(float now);      // a room begins
+    // A room begins. Who steers on from the last one has touched the controls and let go already.
+    void Close(float now, bool isSteering);
     void OpenAtOnce(bool isMoving);
     void Extend(float now, float seconds);
     void SetAllowed(bool allowed) { isAllowed = allowed; }
@@ -36,7 +37,6 @@ private:
     bool isWaiting = false;
     bool wereKeysHeld = false;
     bool wasTouched = false;
-    float firstTouch = 0;
     bool onlyWhenReleased = false;
 };
 
