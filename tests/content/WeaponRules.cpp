@@ -46,6 +46,12 @@ void CheckStage(Content& content, const Row& stage) {
     content.Require(bullets > 0 && magazine % bullets == 0, stage,
                     "a magazine of {} holds no whole number of shots of {}", magazine, bullets);
     content.Require(magazine > 0 || IsOfHotkey(stage.Text("WeaponId")), stage, "there is no magazine");
+    // Fights and pages count with the shown number.
+    const Row* base = content.Find("tables/WeaponBaseTable", "WeaponId", stage.Text("WeaponId"));
+    int damage = base ? Shown(*base, Damage) : stage.Number("Damage");
+    content.Require(stage.Number("Damage") == damage, stage, "Damage must be {}, the 104 of WeaponBaseTable", damage);
+    content.Require(stage.Number("DamageMin") + stage.Number("DamageMax") == 2 * damage, stage,
+                    "DamageMin and DamageMax must lie around {}, the 104 of WeaponBaseTable", damage);
 }
 
 void CheckWeapon(Content& content, const Row& weapon) {
@@ -63,9 +69,7 @@ void CheckWeapon(Content& content, const Row& weapon) {
     content.Require(stage && FindStage(content, id, 1), weapon, "WeaponStatsTable lacks a stage of {}", id);
     if (!base || !stage) return;
 
-    // The damage formula starts from the shown number, the details page shows the others.
-    content.Require(Shown(*base, Damage) == stage->Number("Damage"), *base, "104 must be the damage {}",
-                    stage->Number("Damage"));
+    // The details page shows them.
     content.Require(Shown(*base, FireRate) == std::lround(stage->Decimal("FireRate") * 60), *base,
                     "108 must be the shots a minute, {}", std::lround(stage->Decimal("FireRate") * 60));
     content.Require(Shown(*base, Range) == std::lround(stage->Decimal("AttackRange") * 10000), *base,
