@@ -13,7 +13,7 @@
 #include "game/world/character/camera/CameraController.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"
-#include "game/world/signs/FloatingTextController.h"
+#include "game/world/signs/FloatingTextHitBehaviour.h"
 #include "game/world/signs/HealthbarBehaviour.h"
 #include "tests/game/HeroInLevels.h"
 
@@ -90,6 +90,29 @@ TEST_F(DamageNumberTest, CanBeRead) {
     expectNumberAbove(enemy.Object(), "enemy");
     hero->TakeDamage(24);
     expectNumberAbove(hero->Object(), "hero");
+}
+
+TEST_F(DamageNumberTest, PelletsOfOneBlastAreOne) {
+    BaseEnemyBehavior& enemy = AddEnemy({1, 0, 9});
+    auto hit = [&](float damage) { enemy.TakeDamage(damage, hero->Position(), Vector3::Forward, damage == 0); };
+    auto expectShown = [](const char* text) {
+        auto texts = Scenes::FindAll<FloatingTextHitBehaviour>();
+        ASSERT_EQ(texts.size(), 1u) << text;
+        EXPECT_EQ(texts[0]->GetComponent<Label>()->Text(), FloatingTextHitBehaviour::FormatAsSpriteText(text, false));
+    };
+    hit(0);
+    expectShown("Miss");
+    for (float damage : {2.0f, 3.0f, 0.0f}) {
+        PassTime(0.02);
+        hit(damage);
+    }
+    expectShown("-5");
+    PassTime(0.06);
+    hit(2);
+    expectShown("-5");
+    PassTime(1);
+    hit(2);
+    expectShown("-2");
 }
 
 TEST_F(DamageNumberTest, LeaveWordsInTheRoomReadable) {

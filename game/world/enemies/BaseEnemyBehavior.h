@@ -26,6 +26,7 @@ namespace Tolvane {
 
 using namespace Engine;
 
+class FloatingTextBaseBehavior;
 class HealthbarBehaviour;
 class IStateMachine;
 
@@ -148,7 +149,8 @@ private:
     void RefreshStats();
     int Level() const;
 
-    void ShowText(const std::string& text, const Color& color, bool isCritical);
+    void ShowHit(double damage, bool isCritical);
+    FloatingTextBaseBehavior* SpawnHitText(const std::string& text, const Color& color, bool isCritical) const;
     void KnockBack();
     void Flash();
     void Flinch();
@@ -174,6 +176,11 @@ private:
     // On the clock of the game, the others on the real one.
     float nextHitAnimationTime = 0;
     float lastTextTime = 0, lastDamagedTime = 0, lastFlashTime = 0;
+    struct ShownHit {
+        Ref<FloatingTextBaseBehavior> text;
+        double damage = 0;
+        bool isCritical = false;
+    } shownHit;
     BOOST_DESCRIBE_CLASS(BaseEnemyBehavior, (Component), (), (tier),
                          (eliteCase, attackPause, deathExplosionForce, deathExplosionRadius))
 };

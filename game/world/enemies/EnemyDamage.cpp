@@ -59,7 +59,7 @@ void BaseEnemyBehavior::TakeDamage(float damage, Vector3 projectilePosition, Vec
                                    bool displayAsMiss, bool criticalHit,
                                    std::optional<std::int64_t> damageRoundedWhole) {
     if (isDead) return;
-    if (displayAsMiss) return ShowText(LanguageTable::Get("text_miss", "Miss"), {0.75f, 0.75f, 0.8f, 1}, false);
+    if (displayAsMiss) return ShowHit(0, false);
     double amount = damageRoundedWhole ? static_cast<double>(*damageRoundedWhole) : damage;
     if (!(amount > 0)) return;
     currentHealth = static_cast<float>(std::clamp<double>(currentHealth - amount, 0, maxHealth));
@@ -70,19 +70,37 @@ void BaseEnemyBehavior::TakeDamage(float damage, Vector3 projectilePosition, Vec
     Flash();
     Flinch();
     AudioController::PlayRandom(AudioController::AudioClips().enemyMeleeHit);
-    ShowText(FloatingTextController::TextOfDamage(amount), Color::White, criticalHit);
+    ShowHit(amount, criticalHit);
     lastDamagedTime = Time::UnscaledNow();
     hasTakenDamage = true;
     OnTakenDamage.Raise();
 }
 
-void BaseEnemyBehavior::ShowText(const std::string& text, const Color& color, bool isCritical) {
-    constexpr float Interval = 0.18f;
-    if (Time::UnscaledNow() - lastTextTime < Interval) return;
-    lastTextTime = Time::UnscaledNow();
+// Pellets of one blast are one number. A miss, which has no damage, gives way to it.
+void BaseEnemyBehavior::ShowHit(double damage, bool isCritical) {
+    constexpr float Blast = 0.08f, Interval = 0.18f;
+    float age = Time::UnscaledNow() - lastTextTime;
+    bool isNew = age >= Interval;
+    if (!isNew && (age >= Blast || damage == 0)) return;
+    if (isNew) {
+        shownHit = {};
+        lastTextTime = Time::UnscaledNow();
+    }
+    shownHit.damage += damage;
+    shownHit.isCritical |= isCritical;
+    bool isMiss = shownHit.damage == 0;
+    std::string text =
+        isMiss ? LanguageTable::Get("text_miss", "Miss") : FloatingTextController::TextOfDamage(shownHit.damage);
+    Color color = isMiss ? Color{0.75f, 0.75f, 0.8f, 1} : Color::White;
+    if (isNew) shownHit.text = SpawnHitText(text, color, isCritical);
+    else if (shownHit.text) shownHit.text->Activate(text, 1, color, shownHit.isCritical);
+}
+
+FloatingTextBaseBehavior* BaseEnemyBehavior::SpawnHitText(const std::string& text, const Color& color,
+                                                          bool isCritical) const {
     Vector3 offset{Random::Range(-0.3f, 0.3f), Stats().hitTextOffsetY, Random::Range(-0.1f, 0.1f)};
     Vector3 place = Position() + Object().Forward() * Stats().hitTextOffsetForward + offset;
-    FloatingTextController::SpawnFloatingText("Hit", text, place, Quaternion::Identity, 1, color, isCritical);
+    return FloatingTextController::SpawnFloatingText("Hit", text, place, Quaternion::Identity, 1, color, isCritical);
 }
 
 // Quick hits push less and less.

@@ -23,8 +23,10 @@ void ItemDetailsAttrView::Refresh(std::string_view attributeId, int currentValue
     Show(attributeId, text(currentValue), upValue > 0 ? text(upValue) : "");
 }
 
-void ItemDetailsAttrView::Refresh(std::string_view attributeId, float currentValue, float upValue) {
-    Show(attributeId, TruncateToOneDecimal(currentValue), upValue > 0 ? TruncateToOneDecimal(upValue) : "");
+void ItemDetailsAttrView::Refresh(std::string_view attributeId, float currentValue, float upValue, int times) {
+    std::string value = TruncateToOneDecimal(currentValue);
+    if (times > 1) value += " " + LanguageTable::Format("ui-count-times", times);
+    Show(attributeId, value, upValue > 0 ? TruncateToOneDecimal(upValue) : "");
 }
 
 void ItemDetailsAttrView::Show(std::string_view attributeId, const std::string& value, const std::string& rise) {

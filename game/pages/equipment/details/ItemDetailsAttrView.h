@@ -11,8 +11,8 @@ using namespace Engine;
 class ItemDetailsAttrView : public Component {
 public:
     void Refresh(std::string_view attributeId, int currentValue, int upValue);
-    // With one decimal, whatever the attribute is.
-    void Refresh(std::string_view attributeId, float currentValue, float upValue);
+    // With one decimal, whatever the attribute is; a shot of several bullets has it so many times.
+    void Refresh(std::string_view attributeId, float currentValue, float upValue, int times = 1);
     void Clear();
 
     // Cut, not rounded: no number promises more than there is.

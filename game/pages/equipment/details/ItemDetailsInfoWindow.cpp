@@ -38,6 +38,12 @@ std::vector<ItemData*> WeaponsOnBar() {
     return items;
 }
 
+int BulletsPerShot(const ItemData& item) {
+    const WeaponData* weapon = WeaponRoster::GetWeapon(ItemTable::GetWeaponId(item.ItemId));
+    const WeaponUpgrade* stage = weapon ? weapon->GetCurrentUpgrade() : nullptr;
+    return stage ? stage->BulletsPerShot().firstValue : 1;
+}
+
 }
 
 void ItemDetailsInfoWindow::Show(ItemData& item, ItemDetailsWeaponListMode mode) {
@@ -113,7 +119,8 @@ void ItemDetailsInfoWindow::ShowStatistics(const ItemData& weapon, const std::ve
         }
         auto damage = static_cast<float>(WeaponDamage::OfPiece(weapon, weapon.Level).value_or(0));
         auto higher = static_cast<float>(WeaponDamage::OfPiece(weapon, weapon.Level + 1).value_or(0));
-        row->Refresh(AttributeIdOf(attribute), damage, WeaponUpgradeChecker::IsMaxLevel(weapon) ? 0 : higher - damage);
+        row->Refresh(AttributeIdOf(attribute), damage, WeaponUpgradeChecker::IsMaxLevel(weapon) ? 0 : higher - damage,
+                     BulletsPerShot(weapon));
     }
 }
 
