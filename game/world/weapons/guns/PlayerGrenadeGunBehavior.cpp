@@ -54,7 +54,7 @@ bool PlayerGrenadeGunBehavior::IsRaised() const {
 }
 
 void PlayerGrenadeGunBehavior::GunUpdate() {
-    bool mayAim = Hero() && Hero()->IsCloseEnemyFound() && !Hero()->IsMoving() && Hero()->IsAttackingAllowed();
+    bool mayAim = Hero() && Hero()->IsCloseEnemyFound() && !IsHeldBack() && Hero()->IsAttackingAllowed();
     if (!mayAim || IsReloading()) isAiming = false;
     else if (!isAiming && !grenadeThrowPending && Time::Now() >= throwAnimationEndTime) {
         isAiming = true;
@@ -63,6 +63,8 @@ void PlayerGrenadeGunBehavior::GunUpdate() {
     }
     ShootingGunBehavior::GunUpdate();
 }
+
+bool PlayerGrenadeGunBehavior::IsHeldBack() const { return Hero()->IsMoving(); }
 
 bool PlayerGrenadeGunBehavior::IsReadyToShoot() {
     return isAiming && Time::Now() - aimStartTime >= throwTransitionDuration && ShootingGunBehavior::IsReadyToShoot();

@@ -29,6 +29,7 @@ protected:
     SceneObject* GetWeaponHolderTransform(const BaseCharacterGraphics& graphics) const override;
     bool IsRaised() const override;
     bool IsReadyToShoot() override;
+    bool IsHeldBack() const override;
     bool HasLineOfFire(const Aim&) const override { return true; }
     int DrawBulletCount() const override { return 1; }
     void Fire(const Aim& aim, int count) override;

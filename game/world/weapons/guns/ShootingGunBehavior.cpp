@@ -110,11 +110,18 @@ bool ShootingGunBehavior::IsReadyToShoot() {
 
 void ShootingGunBehavior::GunUpdate() {
     BaseGunBehavior::GunUpdate();
+    if (!FiresInMotion()) ShowWhetherHeldBack();
     if (!IsReadyToShoot()) return;
     Aim aim = TakeAim();
     if (!HasLineOfFire(aim)) return Hero()->SetTargetUnreachable();
     int count = DrawBulletCount();
     if (ConsumeAmmo(count)) Shoot(aim, count);
+}
+
+void ShootingGunBehavior::ShowWhetherHeldBack() const {
+    if (!Hero() || !Hero()->IsCloseEnemyFound()) return;
+    if (IsHeldBack()) Hero()->SetTargetUnreachable();
+    else Hero()->SetTargetActive();
 }
 
 int ShootingGunBehavior::DrawBulletCount() const {

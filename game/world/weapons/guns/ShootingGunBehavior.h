@@ -41,6 +41,7 @@ protected:
     float AngleTo(const Aim& aim) const;              // seen from above
 
     virtual bool IsReadyToShoot();
+    virtual bool IsHeldBack() const { return false; }  // by a player who steers, where it takes a still hand
     virtual bool IsTurnedTo(const Aim& aim) const;
     virtual bool HasLineOfFire(const Aim& aim) const;
     virtual float WidestAngle() const { return 40; }  // to the target, for those who are not close
@@ -79,6 +80,7 @@ protected:
 private:
     Vector3 flashPlace;  // from the hero
 
+    void ShowWhetherHeldBack() const;
     Vector3 FindMuzzle(Vector3 muzzle, Vector3 goal) const;
     Vector3 MuzzleBefore(Vector3 muzzle, Vector3 goal) const;
     bool IsWayFree(Vector3 muzzle, Vector3 goal) const;

@@ -14,14 +14,6 @@ using namespace Engine;
 
 ENGINE_COMPONENT(SniperRifleBehavior)
 
-namespace {
-
-bool IsSteered() {
-    return CharacterBehaviour::IsPlayerMoving() || (Joystick::Instance() && Joystick::Instance()->IsTouchActive());
-}
-
-}
-
 void SniperRifleBehavior::Init(CharacterBehaviour* character, WeaponData* newWeapon) {
     ShootingGunBehavior::Init(character, newWeapon);
     aimRaiseT = 0;
@@ -46,7 +38,11 @@ SceneObject* SniperRifleBehavior::GetWeaponHolderTransform(const BaseCharacterGr
 
 // ---- raising ----
 
-bool SniperRifleBehavior::IsRaised() const { return ShootingGunBehavior::IsRaised() && !IsSteered(); }
+bool SniperRifleBehavior::IsHeldBack() const {
+    return CharacterBehaviour::IsPlayerMoving() || (Joystick::Instance() && Joystick::Instance()->IsTouchActive());
+}
+
+bool SniperRifleBehavior::IsRaised() const { return ShootingGunBehavior::IsRaised() && !IsHeldBack(); }
 
 void SniperRifleBehavior::Lower() {
     aimReady = aimFullyRaised = false;
@@ -69,7 +65,7 @@ void SniperRifleBehavior::UpdateAimBlend(bool isRaised) {
 
 // ---- shooting ----
 
-bool SniperRifleBehavior::IsReadyToShoot() { return ShootingGunBehavior::IsReadyToShoot() && aimReady && !IsSteered(); }
+bool SniperRifleBehavior::IsReadyToShoot() { return ShootingGunBehavior::IsReadyToShoot() && aimReady && !IsHeldBack(); }
 
 bool SniperRifleBehavior::IsTurnedTo(const Aim& aim) const {
     return aim.way.Length() < Close || Angle(Object().Forward(), aim.way) < WidestAngle();

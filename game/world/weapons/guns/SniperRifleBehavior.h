@@ -20,6 +20,7 @@ protected:
     bool IsRaised() const override;
     void UpdateAimBlend(bool isRaised) override;
     bool IsReadyToShoot() override;
+    bool IsHeldBack() const override;
     float AimHeight() const override { return 1; }
     bool IsTurnedTo(const Aim& aim) const override;
     void Fire(const Aim& aim, int count) override;
