@@ -6,6 +6,7 @@
 #include "engine/Application.h"
 #include "engine/core/Log.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/render/ShapeRenderer.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/TemplateReader.h"
@@ -24,7 +25,6 @@
 #include "game/world/weapons/guns/PlayerGrenadeGunBehavior.h"
 #include "tests/game/ContentEngine.h"
 #include "tests/game/Maple.h"
-#include "tests/play/Kit.h"
 
 namespace Tolvane {
 
@@ -139,63 +139,6 @@ TEST_F(GunTest, EveryWeaponHitsWhatItIsFiredAt) {
         }
 }
 
-// The stronger the gun, the shorter its reach: pistol 6.5 m, submachine gun 5.8, shotgun 5.0. The rifle is silent in
-// motion.
-TEST_F(GunTest, AGunThatReachesTheNearestEnemyStandsIn) {
-    int slot = 0;
-    for (auto [id, level] : {std::pair{"Pistol", 1}, {"SMG", 3}, {"Shotgun", 5}, {"Sniper", 9}})
-        Kit::Carry(fmt::format("Weapon_{}_001", id), level, slot++);
-    hero->SetAttackingAllowed(false);
-    auto runDry = [this] {
-        hero->Weapon()->SetCurrentAmmo(0);
-        WeaponsController::LetOthersStandIn();
-    };
-    // Who is in hand after that time.
-    auto after = [this](float seconds) {
-        for (double time = 0; time < seconds; time += FrameSeconds) {
-            WeaponsController::TrySwitchToStandIn();
-            Application::RunFrame(FrameSeconds);
-        }
-        return hero->Weapon()->WeaponDataRef()->ID();
-    };
-    Scarecrow& enemy = Add({0, 0, 5.5f});
-    auto walkTo = [&](float distance) { enemy.Object().SetPosition({0, 0, distance}); };
-    runDry();
-    EXPECT_EQ(after(0.02f), "Weapon_SMG_001") << "the shotgun doesn't reach him";
-    walkTo(4.6f);
-    EXPECT_EQ(after(2), "Weapon_SMG_001") << "it hardly would";
-    walkTo(4.4f);
-    EXPECT_EQ(after(0.04f), "Weapon_Shotgun_001");
-    walkTo(5.5f);
-    EXPECT_EQ(after(0.8f), "Weapon_Shotgun_001") << "guns don't change to and fro";
-    EXPECT_EQ(after(0.4f), "Weapon_SMG_001");
-    SceneObject& wall = AddWall({0, 1.2f, 3});
-    EXPECT_EQ(after(1.2f), "Weapon_Shotgun_001") << "nobody is in sight";
-    Destroy(&wall);
-    EXPECT_EQ(after(1.2f), "Weapon_SMG_001");
-    walkTo(10.5f);
-    EXPECT_EQ(after(1.2f), "Weapon_Shotgun_001") << "he is too far away to matter";
-    walkTo(8);
-    runDry();
-    EXPECT_EQ(after(0.02f), "Weapon_SMG_001") << "at once, and the rifle still comes last";
-
-    // Somebody shoots at her from there. The rifle that the player has chosen has reloaded.
-    kind.Stats()->attackDistance = 11;
-    EXPECT_EQ(after(1.2f), "Weapon_SMG_001") << "nobody has asked for the rifle";
-    WeaponsController::SelectWeaponFromHudSlot(3);
-    runDry();
-    EXPECT_EQ(after(0.04f), "Weapon_SMG_001");
-    WeaponsController::SetStoredAmmo(WeaponsController::SelectedWeaponIndex(), 5);
-    EXPECT_EQ(after(0.8f), "Weapon_SMG_001") << "he may come nearer";
-    EXPECT_EQ(after(0.4f), "Weapon_Sniper_001");
-    AddWall({0, 1.2f, 3});
-    EXPECT_EQ(after(1.2f), "Weapon_Sniper_001") << "he will be back";
-    enemy.Object().SetPosition({0, 0, -5.5f});
-    EXPECT_EQ(after(0.04f), "Weapon_Sniper_001") << "another one hardly reaches him";
-    enemy.Object().SetPosition({0, 0, -5.2f});
-    EXPECT_EQ(after(0.04f), "Weapon_SMG_001") << "it fires in motion";
-}
-
 TEST_F(GunTest, ALongBarrelDoesNotShootBack) {
     Scarecrow& enemy = Add({0.2f, 0, 0.7f});
     Take("Weapon_Sniper_001");
@@ -279,12 +222,31 @@ TEST_F(GunTest, ARifleNeedsAStillHand) {
     Add({0, 0, 6});
     Control::SetControl(&SceneObject::Create("Keys").AddComponent<Keys>());
     Take("Weapon_Sniper_001");
+    auto colorOfTarget = [] {
+        return Scenes::Find("Target Ring")->GetComponentInChildren<ShapeRenderer>()->ShapeColor();
+    };
     int magazine = hero->Weapon()->CurrentAmmo();
     PassTime(3);
     EXPECT_EQ(hero->Weapon()->CurrentAmmo(), magazine);
+    Color silent = colorOfTarget();
     Control::SetControl(nullptr);
     PassTime(3);
     EXPECT_LT(hero->Weapon()->CurrentAmmo(), magazine);
+    EXPECT_NE(colorOfTarget(), silent);
+}
+
+// The others first look around until they have touched the controls.
+TEST_F(GunTest, WhoSteersOnFromTheLastRoomShoots) {
+    Scarecrow& enemy = Add({0, 0, 4});
+    Take("Weapon_Pistol_001");
+    hero->RequireOneJoystickInputBeforeAttacking();
+    PassTime(3);
+    EXPECT_EQ(enemy.hits, 0);
+    Control::SetControl(&SceneObject::Create("Keys").AddComponent<Keys>());
+    hero->RequireOneJoystickInputBeforeAttacking();
+    PassTime(1);
+    EXPECT_GT(enemy.hits, 0);
+    Control::SetControl(nullptr);
 }
 
 TEST_F(GunTest, NoShotIsWastedOnAWall) {

@@ -139,22 +139,57 @@ TEST_F(WeaponsControllerTest, WeaponsKeepTheirMagazineWhenTheyArePutAway) {
     EXPECT_FALSE(Held().IsReloading());
 }
 
-TEST_F(WeaponsControllerTest, WhoeverShootsOnlyAtRestStandsInLast) {
+TEST_F(WeaponsControllerTest, AnEmptyGunMakesRoomForTheNextOnTheBar) {
+    struct Bar {
+        std::string carried, reloading;
+        const char* next;
+    };
+    Begin();
+    AddHero();
+    for (const auto& [carried, reloading, next] :
+         {Bar{"B-CD", "", "C"}, {"B-CD", "C", "D"}, {"B-CD", "CD", "C"}, {"DCB-", "", "D"}, {"BFC-", "", "C"},
+          {"BFC-", "C", "C"}, {"BF--", "", "B"}}) {
+        Layout() = {-1, -1, -1, -1};
+        for (int slot = 0; slot < 4; ++slot)
+            if (std::string id = carried.substr(static_cast<std::size_t>(slot), 1); id != "-") Carry(id.c_str(), slot);
+        WeaponsController::ResetAllWeaponAmmo();
+        WeaponsController::SelectWeapon(B);
+        for (char id : reloading) {
+            WeaponsController::SetStoredAmmo(id - 'A', 0);
+            WeaponsController::ForceReloadWeapon(id - 'A');
+        }
+        EXPECT_TRUE(Held().ConsumeAmmo(10));
+        WeaponsController::TrySwitchFromEmptyWeapon(B);
+        EXPECT_EQ(Held().WeaponDataRef()->ID(), next) << carried << ", " << reloading;
+        EXPECT_EQ(WeaponsController::SelectedWeaponIndex(), B) << "the next level begins with it";
+    }
+}
+
+TEST_F(WeaponsControllerTest, GunsComeBackWhenTheyHaveReloaded) {
     Begin();
     for (auto [id, slot] : {std::pair{"C", 1}, {"F", 2}}) Carry(id, slot);
     AddHero();
-    WeaponsController::SelectWeapon(B);
-    EXPECT_TRUE(Held().ConsumeAmmo(10));
-    EXPECT_TRUE(WeaponsController::TrySwitchToStandIn());
-    EXPECT_EQ(Held().WeaponDataRef(), &Weapon("C"));
-    EXPECT_FALSE(WeaponsController::TrySwitchToStandIn());
-    EXPECT_TRUE(Held().ConsumeAmmo(10));
-    EXPECT_TRUE(WeaponsController::TrySwitchToStandIn());
+    auto runDry = [](int next) {
+        EXPECT_TRUE(Held().ConsumeAmmo(10));
+        EXPECT_TRUE(WeaponsController::TrySwitchFromEmptyWeapon(WeaponsController::GetCurrentGameplayWeaponIndex()));
+        EXPECT_EQ(WeaponsController::GetCurrentGameplayWeaponIndex(), next);
+    };
+    WeaponsController::SelectWeapon(F);  // silent in motion, but he wants it
+    runDry(B);
+    PassTime(0.4);
+    runDry(C);
+    EXPECT_FALSE(WeaponsController::TryReturnToSelectedWeapon());
+    PassTime(0.7);
+    EXPECT_TRUE(WeaponsController::TryReturnToSelectedWeapon()) << "although the other one has bullets";
     EXPECT_EQ(Held().WeaponDataRef(), &Weapon("F"));
-    PassTime(1.2);
-    EXPECT_TRUE(WeaponsController::TrySwitchToStandIn());
-    EXPECT_EQ(Held().WeaponDataRef(), &Weapon("B")) << "of equals the first one";
-    EXPECT_EQ(WeaponsController::SelectedWeaponIndex(), B);
+    EXPECT_FALSE(WeaponsController::TryReturnToSelectedWeapon()) << "it is there";
+
+    EXPECT_FALSE(WeaponsController::TrySwitchToEarliestReadyReloadedWeapon(F)) << "still reloads";
+    PassTime(0.4);
+    EXPECT_TRUE(WeaponsController::HasAnyReadyRegularGameplayWeapon(&Held())) << "who only looks hides nothing";
+    EXPECT_TRUE(WeaponsController::TrySwitchToEarliestReadyReloadedWeapon(F));
+    EXPECT_EQ(Held().WeaponDataRef(), &Weapon("B"));
+    EXPECT_EQ(Held().CurrentAmmo(), 10);
 }
 
 TEST_F(WeaponsControllerTest, AWeaponReloadsInTheBackgroundWhenAskedTo) {

@@ -120,19 +120,22 @@ TEST_F(WeaponBar, AnEmptyGunMakesRoomForOneThatCanShoot) {
     RunDry();
     player.Wait(0.4f);
     player.Picture("weapon-bar-reload");
-    EXPECT_EQ(Held(), "Weapon_Lava_001") << "the strongest one";
+    EXPECT_EQ(Held(), "Weapon_Shotgun_002");
+    player.Wait(1);
+    EXPECT_EQ(Held(), "Weapon_Pistol_001") << "it has reloaded, and he has chosen it";
     RunDry();
     player.Wait(0.1f);
-    EXPECT_EQ(Held(), "Weapon_Shotgun_002");
+    RunDry();
+    player.Wait(0.1f);
+    EXPECT_EQ(Held(), "Weapon_Lava_001");
     RunDry();
     player.Wait(0.1f);
     EXPECT_TRUE(Gun().IsReloading()) << "all three are empty";
-    player.Wait(0.8f);
-    EXPECT_EQ(Held(), "Weapon_Pistol_001") << "the first one that is ready";
+    player.Wait(1.1f);
+    EXPECT_EQ(Held(), "Weapon_Pistol_001");
     EXPECT_EQ(Gun().CurrentAmmo(), 12);
     player.Wait(2);
-    EXPECT_EQ(Held(), "Weapon_Lava_001") << "the strongest one has reloaded";
-    EXPECT_EQ(WeaponsController::ResolveSpawnWeapon()->ID(), "Weapon_Pistol_001") << "the next level begins with it";
+    EXPECT_EQ(Held(), "Weapon_Pistol_001");
 }
 
 TEST_F(WeaponBar, AReviveFillsTheGunInHand) {
@@ -161,9 +164,9 @@ TEST_F(WeaponBar, AGunThatThePlayerTapsStaysInHand) {
 
     RunDry();
     player.Wait(0.1f);
-    EXPECT_TRUE(player.Tap("Weapon03"));
+    EXPECT_TRUE(player.Tap("Weapon02"));
     player.Wait(3);
-    EXPECT_EQ(WeaponsController::ResolveSpawnWeapon()->ID(), "Weapon_Lava_001") << "what stood in is wanted now";
+    EXPECT_EQ(Held(), "Weapon_Shotgun_002") << "it came by itself and is wanted now";
 }
 
 }

@@ -1,6 +1,7 @@
 #include "game/pages/hud/WeaponBarUI.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
@@ -44,6 +45,7 @@ void WeaponBarUI::Init() {
         checkedGroup->SetBlocksHits(false);
     }
     WeaponsController::NewWeaponSelected.Add(this, &WeaponBarUI::OnWeaponChanged);
+    WeaponsController::MagazineEmptied.Add(this, [this] { hasRunDry = true; });
     RefreshHudSlotVisuals();
 }
 
@@ -118,8 +120,9 @@ void WeaponBarUI::PlaceCheckedOverlay() {
 
 void WeaponBarUI::OnFrame() {
     if (slots.empty() || WeaponsController::Weapons().empty()) return;
-    if (const BaseGunBehavior* gun = HeldGun()) FollowGun(*gun);
-    if (!WeaponsController::TrySwitchToStandIn()) {
+    const BaseGunBehavior* gun = HeldGun();
+    if (gun) FollowGun(*gun);
+    if (!gun || !TryChangeGun(*gun)) {
         for (int i = 0; i < static_cast<int>(slots.size()); ++i)
             FollowStoredReload(*slots[static_cast<std::size_t>(i)], i);
         RefreshBulletCount(false);
@@ -142,6 +145,16 @@ void WeaponBarUI::FollowGun(const BaseGunBehavior& gun) {
     float remaining = gun.ReloadEndTime() - Time::Now();
     if (!gun.IsManualReload()) return slot.StartCooldown(remaining);
     slot.StartCooldownLight(remaining);
+}
+
+bool WeaponBarUI::TryChangeGun(const BaseGunBehavior& gun) {
+    bool isNewlyEmpty = std::exchange(hasRunDry, false);
+    if (CharacterBehaviour::IsDead()) return false;
+    if (WeaponsController::TryReturnToSelectedWeapon()) return true;
+    if (!gun.IsReloading() || gun.CurrentAmmo() > 0) return false;
+    int held = WeaponsController::GetWeaponIndex(gun.WeaponDataRef());
+    return WeaponsController::TrySwitchToEarliestReadyReloadedWeapon(held) ||
+           (isNewlyEmpty && WeaponsController::TrySwitchFromEmptyWeapon(held));
 }
 
 // Weapons reload in the background as well.

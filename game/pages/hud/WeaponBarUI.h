@@ -11,8 +11,8 @@ using namespace Engine;
 
 class BaseGunBehavior;
 
-// The weapons at the lower edge of a running level. It puts another gun into the hero's hand when his own
-// runs dry.
+// The weapons at the lower edge of a running level. When the gun in hand runs dry, it takes the next one that can
+// shoot, or whichever reloads first, until the one that the player has chosen has reloaded.
 //
 // Below it are "Weapon01" to "Weapon04", and "Checked", the frame around the one in hand, drawn around the first.
 class WeaponBarUI : public Component {
@@ -35,6 +35,7 @@ private:
     int DisplayedSlot() const;
 
     void FollowGun(const BaseGunBehavior& gun);
+    bool TryChangeGun(const BaseGunBehavior& gun);  // true when another one has come in its place
     void FollowStoredReload(WeaponSlotUI& slot, int index);
     void PlaceCheckedOverlay();
 
@@ -44,6 +45,7 @@ private:
     Vector2 checkedRestPosition;
     int currentSelectedSlot = -1;
     bool isHeldGunReloading = false;
+    bool hasRunDry = false;
     BOOST_DESCRIBE_CLASS(WeaponBarUI, (Component), (), (), ())
 };
 

@@ -62,7 +62,6 @@ bool BaseGunBehavior::ConsumeAmmo(int count) {
 
 void BaseGunBehavior::StartReload() {
     ForceReloadState(Time::Now() + GetCurrentUpgrade()->ReloadCooldown(), false);
-    WeaponsController::LetOthersStandIn();
     WeaponsController::MagazineEmptied.Raise();
     WeaponsController::AmmoChanged.Raise();
 }

@@ -71,13 +71,27 @@ void WeaponsController::SyncRuntimeGunState(const BaseGunBehavior* runtimeGun) {
                isReloading && runtimeGun->IsManualReload()};
 }
 
+int WeaponsController::GetEarliestReadyReloadedWeaponIndex(int currentWeaponIndex) {
+    int earliest = -1;
+    for (int slot = 0; slot < WeaponHudSlotsSave::DefaultHudSlotCount; ++slot) {
+        int weaponIndex = GetSelectableWeaponIndexForHudSlot(slot);
+        const StoredMagazine* stored = StoredAt(weaponIndex);
+        if (!stored || weaponIndex == currentWeaponIndex || !MayComeByItself(weaponIndex)) continue;
+        if (stored->reloadEndTime <= 0 || stored->reloadEndTime > Time::Now()) continue;
+        if (earliest < 0 || stored->reloadEndTime < StoredAt(earliest)->reloadEndTime) earliest = weaponIndex;
+    }
+    return earliest;
+}
+
+// Only looks at reloads that have ended: whoever completes one hides it from the bar.
 bool WeaponsController::CanShootNow(int weaponIndex, const BaseGunBehavior* runtimeGun) {
     const WeaponData* weapon = WeaponAt(weaponIndex);
     const WeaponUpgrade* stage = weapon ? weapon->GetCurrentUpgrade() : nullptr;
     if (!stage || stage->MaxAmmo() <= 0) return weapon != nullptr;
     if (runtimeGun && runtimeGun->WeaponDataRef() == weapon)
         return !runtimeGun->IsReloading() && runtimeGun->CurrentAmmo() > 0;
-    return GetStoredReloadRemaining(weaponIndex) <= 0 && GetStoredAmmo(weaponIndex) > 0;
+    const StoredMagazine* stored = StoredAt(weaponIndex);
+    return stored && (stored->reloadEndTime > 0 ? Time::Now() >= stored->reloadEndTime : stored->ammo > 0);
 }
 
 bool WeaponsController::HasAnyReadyRegularGameplayWeapon(const BaseGunBehavior* runtimeGun) {

@@ -40,7 +40,6 @@ bool SelectSpecial(const SpecialWeapon& special, bool isActive) {
         Log::Warning("[WeaponHotkey] no gun \"{}\"", special.gunTemplate);
         return false;
     }
-    WeaponsController::KeepGunInHand();
     return true;
 }
 
@@ -50,7 +49,7 @@ bool SelectRegular(int slot) {
     bool isHeld = weapon == WeaponsController::GetCurrentGameplayWeaponIndex() &&
                   !WeaponHotkeySelectionService::IsSpecialHotkeyModeActive();
     if (!isHeld) return WeaponsController::SelectWeaponFromHudSlot(slot);
-    WeaponsController::KeepGunInHand();
+    WeaponsController::SetSelectedWeaponIndex(weapon);  // it may have come by itself
     return false;
 }
 

@@ -19,7 +19,6 @@ void WeaponsController::SelectWeapon(int weaponIndex) {
         return Log::Warning("[WeaponsController] 背包无对应实例，无法切换武器索引 {} ({})", weaponIndex, weapon->ID());
 
     SetSelectedWeaponIndex(weaponIndex);
-    isChoiceSpent = false;
     TakeInHand(weaponIndex);
 }
 
@@ -80,6 +79,47 @@ int WeaponsController::GetNextSelectableWeaponIndexFromHudOrder(int currentWeapo
     for (int step = 1; step <= Count; ++step)
         if (int next = GetSelectableWeaponIndexForHudSlot((start + step) % Count); next >= 0) return next;
     return -1;
+}
+
+// ---- guns that come by themselves ----
+
+bool WeaponsController::TryReturnToSelectedWeapon() {
+    const BaseGunBehavior* gun = CharacterBehaviour::GetBehaviour()->Weapon();
+    int held = GetWeaponIndex(gun->WeaponDataRef()), selected = SelectedWeaponIndex();
+    bool hasComeByItself = held != selected && FindHudSlotContainingWeaponIndex(held) >= 0;
+    if (!hasComeByItself || !HasUsableInventoryInstance(WeaponAt(selected)) || !CanShootNow(selected, gun))
+        return false;
+    TakeInHand(selected);
+    return true;
+}
+
+bool WeaponsController::TrySwitchToEarliestReadyReloadedWeapon(int currentWeaponIndex) {
+    int ready = GetEarliestReadyReloadedWeaponIndex(currentWeaponIndex);
+    if (ready >= 0) TakeInHand(ready);
+    return ready >= 0;
+}
+
+bool WeaponsController::TrySwitchFromEmptyWeapon(int currentWeaponIndex) {
+    constexpr int Count = WeaponHudSlotsSave::DefaultHudSlotCount;
+    int start = FindHudSlotContainingWeaponIndex(currentWeaponIndex), next = -1;
+    for (int step = 1; step <= Count; ++step) {
+        int other = GetSelectableWeaponIndexForHudSlot((start + step) % Count);
+        if (other == currentWeaponIndex || !MayComeByItself(other)) continue;
+        bool isReady = CanShootNow(other, nullptr);
+        if (isReady || next < 0) next = other;
+        if (isReady) break;
+    }
+    if (next >= 0) TakeInHand(next);
+    return next >= 0;
+}
+
+// Whoever never stands still would fall silent with a gun that needs it and that he hasn't asked for.
+bool WeaponsController::MayComeByItself(int weaponIndex) {
+    const WeaponData* weapon = WeaponAt(weaponIndex);
+    const WeaponUpgrade* stage = weapon ? weapon->GetCurrentUpgrade() : nullptr;
+    const SceneObject* gunTemplate = stage ? stage->WeaponTemplate() : nullptr;
+    const auto* gun = gunTemplate ? gunTemplate->GetComponent<BaseGunBehavior>() : nullptr;
+    return gun && (gun->FiresInMotion() || weaponIndex == SelectedWeaponIndex());
 }
 
 // ---- questions ----

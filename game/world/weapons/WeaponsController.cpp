@@ -30,8 +30,6 @@ void WeaponsController::Init(WeaponDatabase* newDatabase) {
     InventoryFlowRuntime::Model().InstanceRemoved.AddOnce(&ForgetInventoryInstance);
     WeaponData::Upgraded.AddOnce(&OnWeaponUpgraded);
     ResetAllWeaponAmmo();
-    isChoiceSpent = false;
-    nextChangeTime = lastReachTime = 0;
     SetSelectedWeaponIndex(std::clamp(SelectedWeaponIndex(), 0, static_cast<int>(Weapons().size()) - 1));
     CheckWeaponUpdateState();
     EnsureHudSlotsReadyForGameplay();

@@ -59,14 +59,13 @@ public:
     static WeaponData* ResolveSpawnWeapon();     // what the hero enters a level with
     static WeaponData* FindFirstWeaponWithUsableInstance();
 
-    // ---- guns that come by themselves: WeaponStandIn.cpp ----
+    // ---- guns that come by themselves: WeaponSelection.cpp ----
 
-    // What the player has chosen stays in hand until it is empty. From then on, asked in every frame, another gun on
-    // the bar that can shoot stands in for it, until he chooses again: one that reaches the nearest enemy in sight, and
-    // of those the strongest. His choice stays the selected one. True when the gun in hand has changed.
-    static bool TrySwitchToStandIn();
-    static void LetOthersStandIn() { isChoiceSpent = true; }  // the gun in hand has run dry
-    static void KeepGunInHand();                              // what stands in is what he wants
+    // None of them is a choice: what the player has chosen stays the selected one. True when the gun in hand has
+    // changed.
+    static bool TryReturnToSelectedWeapon();  // as soon as it can shoot again
+    static bool TrySwitchToEarliestReadyReloadedWeapon(int currentWeaponIndex);
+    static bool TrySwitchFromEmptyWeapon(int currentWeaponIndex);  // to the next one that can shoot, else the next
 
     // ---- magazines of weapons that are put away: WeaponAmmoStore.cpp ----
 
@@ -79,7 +78,8 @@ public:
     static void ClearStoredReloadState(int weaponIndex);
     static void ForceReloadWeapon(int weaponIndex);
     static void SyncRuntimeGunState(const BaseGunBehavior* runtimeGun);  // keeps what the gun in hand has left
-    static bool CanShootNow(int weaponIndex, const BaseGunBehavior* runtimeGun);
+    // The one whose reload in the background has ended first, and unnoticed so far; -1 for none.
+    static int GetEarliestReadyReloadedWeaponIndex(int currentWeaponIndex);
     static bool HasAnyReadyRegularGameplayWeapon(const BaseGunBehavior* runtimeGun);
 
 private:
@@ -91,16 +91,15 @@ private:
 
     static std::vector<const WeaponUpgrade*> KeyUpgradeStages();  // by number
     static WeaponData* TrySelectGameplayWeaponIndex(int weaponIndex);
+    static bool MayComeByItself(int weaponIndex);
     static void TakeInHand(int weaponIndex);
     static void PutInHand(CharacterBehaviour& hero, WeaponData& weapon, int weaponIndex);
     static StoredMagazine* StoredAt(int weaponIndex);
     static void FillStored(int weaponIndex);
     static bool CompleteStoredReloadIfExpired(int weaponIndex);
+    static bool CanShootNow(int weaponIndex, const BaseGunBehavior* runtimeGun);
 
     static inline std::vector<StoredMagazine> store;  // one for each weapon of the roster
-    static inline bool isChoiceSpent = false;
-    static inline float nextChangeTime = 0;  // of guns that can still shoot
-    static inline float lastReachTime = 0;   // when nobody in sight was out of the reach of the gun in hand
     BOOST_DESCRIBE_CLASS(WeaponsController, (Component), (), (), ())
 };
 
