@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "game/rules/campaign/DynamicDifficultySave.h"
 #include "game/rules/campaign/LevelDropPoolStringParser.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/tables/LevelStatsTable.h"
@@ -18,9 +17,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr int LevelsInRound = LevelController::MainCampaignLevelsPerCycle;
-
-// Saves of a time when the campaign had three worlds, in the campaign as it is shipped.
+// Played through again and again, as it is shipped.
 class LongerCampaignTest : public testing::Test {
 protected:
     LongerCampaignTest() {
@@ -32,14 +29,6 @@ protected:
     }
     ~LongerCampaignTest() override { Application::Stop(); }
 
-    static void LoadOldSave(int world, int level, int round) {
-        LevelSave& save = LevelSave::Get();
-        save = {};
-        save.WorldIndex = world;
-        save.LevelIndex = level;
-        save.MainCampaignLoopCount = save.DropPoolChallengeSegmentIndex = round;
-        DynamicDifficultySave::Get().Entries = {{save.CampaignLevelKey(), 2}};
-    }
     static const LevelData& Level() {
         const LevelSave& save = LevelSave::Get();
         return *LevelController::LevelsDatabase()->GetLevel(save.WorldIndex, save.LevelIndex);
@@ -51,42 +40,12 @@ protected:
                 coins += drop.Amount;
         return coins;
     }
-    // Counted from the beginning of the campaign.
-    static int Stage() {
-        const LevelSave& save = LevelSave::Get();
-        int rounds = save.MainCampaignLoopCount;
-        for (int world = save.WorldIndex % 6; world > 0; --world)
-            rounds += LevelController::LevelsDatabase()->GetWorld(world - 1)->LoopCount();
-        return rounds * LevelsInRound + save.LevelIndex + 1;
-    }
 };
 
 }
 
-TEST_F(LongerCampaignTest, WhoeverWasOnTheWayGoesOnAtTheSameStage) {
-    constexpr int Rounds[] = {1, 2, 10}, Stages = 78;
-    for (int timesPlayedThrough : {0, 1})
-        for (int stage = 0, world = 0; world < 3; ++world)
-            for (int round = 0; round < Rounds[world]; ++round)
-                for (int level = 0; level < LevelsInRound; ++level) {
-                    ++stage;
-                    SCOPED_TRACE(fmt::format("{}-{}, round {}", world + 1, level + 1, round + 1));
-                    LoadOldSave(world + 3 * timesPlayedThrough, level, round);
-                    ASSERT_EQ(Stage(), stage);
-                    EXPECT_EQ(LevelSave::Get().WorldIndex / 6, timesPlayedThrough);
-                    EXPECT_EQ(DynamicDifficultySave::Get().GetFailStreak(LevelSave::Get().CampaignLevelKey()), 2);
-                    // The save remembers this number for the tasks.
-                    int rememberedForTasks = (world + 1) * 1000 + (round + 1) * 10 + level + 1;
-                    EXPECT_TRUE(LevelController::ResolveCurrentLevelStatsId() == rememberedForTasks ||
-                                timesPlayedThrough > 0);
-                    LevelController::IncreaseLevelInSave();
-                    EXPECT_EQ(Stage(), stage % Stages + 1);
-                }
-}
-
 TEST_F(LongerCampaignTest, WhoeverPlaysOnMeetsNobodyWeakerAndEarnsNoLess) {
     constexpr int Stages = 78;
-    LevelSave::Get().WorldsInCampaign = 6;
     int enemies = 0, experience = 0, power = 0, coins = 0;
     for (int stage = 1; stage <= 4 * Stages; ++stage) {
         const LevelSave& save = LevelSave::Get();

@@ -23,7 +23,6 @@ struct LevelSave : ISaveObject {
     int ActiveTrialChallengeRowId = 0;  // above 0 while a floor is being played
     int DropPoolChallengeSegmentIndex = 0;
     int MainCampaignLoopCount = 0;  // rounds of the present world that are done
-    int WorldsInCampaign = 0;       // when this was written; 0: three
     bool WeaponTryOutFreeTrialConsumed = false;
     bool FirstFreeReviveConsumed = false;
 
@@ -57,9 +56,9 @@ struct LevelSave : ISaveObject {
         LevelSave, (),
         (WorldIndex, LevelIndex, TestRoomIndex, LastCompletedLevelCoinBalance, RuntimeLevelPackResourcePath,
          RuntimeEnemyDatabaseResourcePath, TrialChallengeRowId, ActiveTrialChallengeRowId,
-         DropPoolChallengeSegmentIndex, MainCampaignLoopCount, WorldsInCampaign, WeaponTryOutFreeTrialConsumed,
-         FirstFreeReviveConsumed, WeaponTryOutPendingItemId, WeaponTryOutPendingDisplayLevel, WeaponTryOutRunActive,
-         WeaponTryOutRunDecided, WeaponTryOutHudSlotsBackup, WeaponTryOutSelectedWeaponBackup, WeaponTryOutWeaponId,
+         DropPoolChallengeSegmentIndex, MainCampaignLoopCount, WeaponTryOutFreeTrialConsumed, FirstFreeReviveConsumed,
+         WeaponTryOutPendingItemId, WeaponTryOutPendingDisplayLevel, WeaponTryOutRunActive, WeaponTryOutRunDecided,
+         WeaponTryOutHudSlotsBackup, WeaponTryOutSelectedWeaponBackup, WeaponTryOutWeaponId,
          WeaponTryOutWeaponUpgradeBackup, WeaponTryOutWeaponInstanceBackup, WeaponTryOutWeaponCardsBackup,
          WeaponTryOutAddedInstanceId, WeaponTryOutTrialItemGoodsSnapshot, WeaponTryOutTrialItemSnapshot,
          WeaponTryOutTrialValueSnapshot, PendingAutoOpenShopFromTrialVictory, PendingShowWeaponTryOutVictoryPanel,
