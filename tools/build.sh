@@ -42,7 +42,7 @@ Build() {
 # RunTests FOLDER [NAME [FLAG ...]]: all test programs of a build side by side, or one of them with flags of its own.
 # Prints the tests that failed, then the sum.
 RunTests() {
-    local program log shard shards run runs=() passed=0 failed=0 skipped=0 status failures
+    local program log shard shards run runs=() passed=0 failed=0 skipped=0 missed=0 status failures sum
     shards=$(nproc)
     for program in "$1"/${2:-*}-tests; do
         for ((shard = 0; shard < shards; ++shard)); do
@@ -60,9 +60,12 @@ RunTests() {
         failures=$(ShowFailures "$log" $status)
         [ -z "$failures" ] || echo "$failures"
         failed=$((failed + $(grep -c '^FAILED: ' <<<"$failures" || true)))
+        missed=$((missed + $(awk '/^\[=+\] Running/ { n += $3 } /\[ RUN      \]/ { --n } END { print n + 0 }' "$log")))
     done
-    [ $skipped = 0 ] && skipped="" || skipped=", $skipped skipped"
-    echo "$passed passed, $failed failed$skipped"
+    sum="$passed passed, $failed failed"
+    [ $skipped = 0 ] || sum+=", $skipped skipped"
+    [ $missed = 0 ] || sum+=", $missed never ran"
+    echo "$sum"
     [ "$failed" = 0 ]
 }
 

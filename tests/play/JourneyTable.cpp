@@ -138,7 +138,7 @@ private:
         } else if (hasDied) {
             player->WaitUntil([] { return UIController::IsDisplayed<UIFailPanel>(); }, 15);
             // Its button comes after all that he has kept; what he has left behind would cost an advertisement.
-            while (UIController::IsDisplayed<UIFailPanel>()) {
+            for (int seconds = 0; UIController::IsDisplayed<UIFailPanel>() && seconds < 20; ++seconds) {
                 player->Wait(1);
                 if (!player->Tap("AbandonBG")) player->Tap("CloseBtn");
             }
