@@ -27,6 +27,7 @@
 #include "game/world/level/ExitPointBehaviour.h"
 #include "game/world/level/NavMeshController.h"
 #include "game/world/level/loot/AbstractChestBehavior.h"
+#include "game/world/level/loot/BaseDropBehavior.h"
 #include "game/world/level/loot/Drop.h"
 #include "tests/game/HeroInLevels.h"
 
@@ -226,27 +227,44 @@ TEST_F(LevelRunTest, TheDeadStayAndTheDepartedAreSafe) {
     EXPECT_TRUE(hero->TakeDamage(10));
 }
 
-TEST_F(LevelRunTest, NobodyLeavesByBrushingTheExit) {
+TEST_F(LevelRunTest, WhoeverStandsInTheExitLeavesAtOnceUnlessHeWouldLoseSomething) {
+    auto leaves = [](double seconds) {
+        int room = LevelController::CurrentRoomIndex();
+        PassTimeUntil([&] { return LevelController::CurrentRoomIndex() != room; }, seconds);
+        return LevelController::CurrentRoomIndex() != room;
+    };
+    auto standInExit = [this](float fromItsMiddle = 0) {
+        hero->SetPosition(ActiveRoom::ExitPoints()[0]->Object().Position() + Vector3::Back * (1 + fromItsMiddle));
+    };
+    constexpr double NextStep = 0.06;
     Begin();
     BeatEverybody();
-    RunFrames(2);
-    Vector3 middle = ActiveRoom::ExitPoints()[0]->Object().Position() + Vector3::Back;
-    hero->SetPosition(middle + Vector3::Back * 2.45f);
-    PassTime(2);
-    EXPECT_EQ(LevelController::CurrentRoomIndex(), 0) << "only his shoulder is in the ring";
-    hero->SetPosition(middle + Vector3::Back * 2.2f);
-    PassTime(0.2);
-    EXPECT_EQ(LevelController::CurrentRoomIndex(), 0) << "he may be passing";
-    PassTime(1.2);
-    ASSERT_EQ(LevelController::CurrentRoomIndex(), 1);
+    standInExit(2.45f);
+    EXPECT_FALSE(leaves(1)) << "only his shoulder is in the ring";
+    standInExit(2.2f);
+    EXPECT_TRUE(leaves(NextStep));
+    PassTime(1);
 
-    hero->SetPosition(ActiveRoom::ExitPoints()[0]->Object().Position() + Vector3::Back);
+    standInExit();
     PassTime(2);
     BeatEverybody();
-    PassTime(2);
-    EXPECT_TRUE(LevelController::IsGameplayActive()) << "there is a chest still to open";
-    PassTime(0.6);
-    EXPECT_FALSE(LevelController::IsGameplayActive());
+    EXPECT_FALSE(leaves(2)) << "there is a chest still to open";
+    EXPECT_TRUE(leaves(0.5));
+    LevelController::UnloadLevel();
+
+    Begin();
+    standInExit();
+    PassTime(1);
+    Drop::SpawnDropItem(DropData::OfCurrency(CurrencyType::Diamonds, 1), {0, 0, 12}, false, &Drop::ThrowItem);
+    BeatEverybody();
+    const BaseDropBehavior& diamond = *Drop::ActiveObjects().front();
+    PassTimeUntil([&] { return !diamond.IsFlying(); }, 5);
+    EXPECT_FALSE(leaves(2)) << "it has only just fallen";
+    hero->SetPosition(diamond.Object().Position());
+    PassTime(1);
+    EXPECT_EQ(LevelRewardSessionService::CollectedDiamonds(), 1);
+    standInExit();
+    EXPECT_TRUE(leaves(NextStep));
 }
 
 // The bench lies exactly before the gate.

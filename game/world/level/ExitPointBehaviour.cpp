@@ -8,6 +8,8 @@
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/loot/AbstractChestBehavior.h"
+#include "game/world/level/loot/BaseDropBehavior.h"
+#include "game/world/level/loot/Drop.h"
 
 namespace Tolvane {
 
@@ -15,33 +17,36 @@ using namespace Engine;
 
 namespace {
 
-// With a chest still to open there is time to cross the exit on the way there, or to step out of one that has just
-// opened.
-constexpr float Crossing = 1, SteppingOut = 2.2f;
-
 bool IsHero(const Collider& other) { return other.Object().Layer() == Layers::Number("Player"); }
 
-// Who only brushes it on his way elsewhere stays.
-float SecondsBeforeLeaving(float withChestLeft) {
-    constexpr float brushing = 0.3f;
-    bool isChestLeft = std::ranges::any_of(
-        ActiveRoom::Chests(), [](const Ref<AbstractChestBehavior>& chest) { return chest && !chest->IsOpened(); });
-    return isChestLeft ? withChestLeft : brushing;
+// Nobody picks it up for him when he leaves.
+bool MustBeTouched(const Ref<BaseDropBehavior>& pickup) {
+    return pickup && !pickup->IsAutoPickable() && !pickup->IsPicked();
+}
+
+bool IsSomethingInTheAir() {
+    return std::ranges::any_of(Drop::ActiveObjects(), [](const Ref<BaseDropBehavior>& pickup) {
+        return MustBeTouched(pickup) && pickup->IsFlying();
+    });
+}
+
+bool IsSomethingLeft() {
+    auto isClosed = [](const Ref<AbstractChestBehavior>& chest) { return chest && !chest->IsOpened(); };
+    return std::ranges::any_of(ActiveRoom::Chests(), isClosed) ||
+           std::ranges::any_of(Drop::ActiveObjects(), MustBeTouched);
 }
 
 }
 
 void ExitPointBehaviour::OnEnabled() { ActiveRoom::RegisterExitPoint(this); }
 
-void ExitPointBehaviour::OnTriggerEntered(Collider& other) {
-    if (IsHero(other)) leavingTime = Time::Now() + SecondsBeforeLeaving(Crossing);
-}
-
-// He may have stood in it when it opened, or when he was revived. Nobody falls dead through a gate.
+// He may have stood in it when it opened. Nobody falls dead through a gate.
 void ExitPointBehaviour::OnTriggerStayed(Collider& other) {
+    constexpr float steppingOut = 2.2f;
     if (!IsHero(other)) return;
-    if (!isExitActivated || CharacterBehaviour::IsDead()) leavingTime = Time::Now() + SecondsBeforeLeaving(SteppingOut);
-    else if (Time::Now() >= leavingTime) OnPlayerEnteredExit();
+    if (!isExitActivated || CharacterBehaviour::IsDead() || IsSomethingInTheAir())
+        leavingTime = Time::Now() + steppingOut;
+    else if (Time::Now() >= leavingTime || !IsSomethingLeft()) OnPlayerEnteredExit();
 }
 
 }

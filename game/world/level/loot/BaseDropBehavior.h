@@ -29,6 +29,7 @@ public:
     void GiveReward(bool autoReward);
     virtual void Unload();
 
+    bool IsFlying() const { return activeRoutine && itemCollider && !itemCollider->IsEnabled(); }
     bool IsPicked() const { return isPicked; }
     bool IsPaid() const { return isPaid; }
     bool IsAutoPickable() const { return useAutoPickup; }
