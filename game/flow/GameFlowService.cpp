@@ -107,7 +107,7 @@ void GoBackWithoutLevel() {
 void GameFlowService::SettleLastRun() {
     WeaponTryOutSessionService::TryRestoreAfterRun();
     TrialLevelFlowService::ForgetInterruptedRun(LevelSave::Get());
-    LevelRewardSessionService::ClaimCollectedRewards();
+    LevelRewardSessionService::ClaimCoinsOfLeftRun();
     ExperienceController::ApplyExperience();
 }
 
@@ -185,6 +185,7 @@ void GameFlowService::ShowLevelComplete(int experience) {
         UIController::ShowPage<UIComplete>();
         AudioController::PlaySound(AudioController::AudioClips().victory);
         LevelController::UnloadLevel();
+        LevelRewardSessionService::ClaimCollectedRewards();  // what she has touched on her way out
         SetGameState(false, false, "UIComplete");
         Overlay::RiseFromBlack();
     });

@@ -11,8 +11,8 @@ public:
     static void OnGameSceneReady();
     // After a login without a new scene: what the scene could not know about the player is made up for.
     static void EnterMenuAfterLogin();
-    // No run outlives the scene it was played in. Whoever has closed the game in the middle finds what he had picked up
-    // as if he had left the stage; the tickets for a floor come back.
+    // No run outlives the scene it was played in. Whoever has closed the game in the middle finds his coins as if he
+    // had left the stage; the tickets for a floor come back.
     static void SettleLastRun();
 
     // What the lobby has put into the game state: a level, a floor, or a floor that is settled at once.

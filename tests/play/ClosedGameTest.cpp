@@ -63,7 +63,6 @@ protected:
     }
     // Until his results are there.
     void Win() {
-        ASSERT_TRUE(player->StartLevel());
         player->Wait(1);
         LevelController::OnLevelCompleted();
         ExpectPage<UIComplete>();
@@ -73,6 +72,7 @@ protected:
     }
     static bool IsAsked() { return Question().IsActive(); }
     static int Coins() { return CurrencyController::Get(CurrencyType::Coins); }
+    static int Diamonds() { return CurrencyController::Get(CurrencyType::Diamonds); }
     static int Tickets() {
         return InventoryFlowRuntime::Model().GetItemCount(TrialLevelFlowService::TrialPrivilegeItemId());
     }
@@ -81,14 +81,14 @@ protected:
     std::optional<GamePlayer> player;
 };
 
-TEST_F(ClosedGame, InAFightHeKeepsWhatHeHasPickedUpAndHisLoan) {
+TEST_F(ClosedGame, InAFightHeKeepsHisCoinsAndHisLoan) {
     for (bool isNewSceneAfterLogin : {true, false}) {
         SCOPED_TRACE(isNewSceneAfterLogin ? "a new scene after the login" : "one scene");
         LevelSave::Get().LevelIndex = 3;  // a gun is lent there
         ExperienceController::SetLevelDev(4);
         InventoryFlowRuntime::Model().UpdateItem(TrialLevelFlowService::TrialPrivilegeItemId(), 5 - Tickets());
         auto ownBar = WeaponHudSlotsSave::Get().SlotWeaponIndices;
-        int coins = Coins();
+        int coins = Coins(), diamonds = Diamonds();
         ASSERT_TRUE(player->Tap("StarBtn"));
         player->Wait(0.6f);
         ASSERT_TRUE(player->Tap("TryOutBtn"));
@@ -98,10 +98,12 @@ TEST_F(ClosedGame, InAFightHeKeepsWhatHeHasPickedUpAndHisLoan) {
         ExperienceController::GainExperience(100);
         player->Wait(0.1f);
         LevelController::OnCoinPicked(70);
+        LevelController::OnDiamondPicked(8);
         player->Wait(0.1f);
         Kill();
         Start(isNewSceneAfterLogin);
         EXPECT_EQ(Coins(), coins + 70);
+        EXPECT_EQ(Diamonds(), diamonds) << "or a boss's room would pay them again and again";
         EXPECT_EQ(Tickets(), 5);
         EXPECT_EQ(ExperienceController::CurrentLevel(), 5);
         EXPECT_EQ(WeaponHudSlotsSave::Get().SlotWeaponIndices, ownBar);
@@ -131,11 +133,15 @@ TEST_F(ClosedGame, OnTheVictoryPageTheLobbyAsksForAPlace) {
     ChestSlotController::CompleteOpeningWithoutCost(0);
     ChestSlotController::StartOpening(1);
     LevelSave::Get().LevelIndex = 5;  // always gives a big one
+    int diamonds = Diamonds();
+    ASSERT_TRUE(player->StartLevel());
+    LevelController::OnDiamondPicked(8);
     Win();
     Kill();
     for (bool isDecided : {false, true}) {
         Start();
         EXPECT_EQ(LevelSave::Get().WorldIndex, 1);
+        EXPECT_EQ(Diamonds(), diamonds + 8);
         EXPECT_GT(ExperienceController::CurrentLevel(), 1);
         player->Wait(1);
         ASSERT_TRUE(IsAsked()) << isDecided;

@@ -67,6 +67,18 @@ protected:
             player->PressAtOnce(place);
     }
 
+    // Until he has seen for so long what it does.
+    void TapOnUntil(const std::function<bool()>& isSeen, float secondsToSee, Vector2 place, float rhythm) {
+        constexpr float Patience = 20;
+        float seen = 0;
+        for (float tapped = 0; seen < secondsToSee && tapped < Patience; tapped += rhythm) {
+            player->PressAtOnce(place);
+            player->Wait(rhythm - 0.04f);
+            if (isSeen()) seen += rhythm;
+        }
+        EXPECT_GE(seen, secondsToSee) << "it never came";
+    }
+
     void PlayAgain() {
         GameFlowService::ExitToMenu();
         player->Wait(1);
@@ -113,7 +125,8 @@ TEST(RunStart, BeginsAtTheFirstTap) {
 }
 
 TEST_F(RunEnd, PauseHoldsTheRunAndLeavesItWithTheCoins) {
-    int coins = CurrencyController::Get(CurrencyType::Coins);
+    int coins = CurrencyController::Get(CurrencyType::Coins),
+        diamonds = CurrencyController::Get(CurrencyType::Diamonds);
     LevelController::OnCoinPicked(70);
     TimeScaleDeathEffect::Play();  // its slow motion ends meanwhile
     player->PressAtOnce(GamePlayer::PlaceOf("PauseBtn"));
@@ -127,10 +140,16 @@ TEST_F(RunEnd, PauseHoldsTheRunAndLeavesItWithTheCoins) {
     ASSERT_TRUE(player->Tap("RecoverBtn"));
     EXPECT_EQ(Time::Scale(), 1);
     player->Wait(0.5f);
+    LevelController::OnDiamondPicked(8);
+    LevelRewardSessionService::RegisterParcel(70010201);
     LeaveByPause();
+    player->Wait(0.5f);
+    player->Picture("page-pause-loss");
+    ASSERT_TRUE(player->Tap("UIBtnsConfirmTips/Cancel/abandonbg")) << "he is told what he would lose";
     EXPECT_TRUE(Reaches<UIMainMenu>());
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + 70);
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), diamonds);
 }
 
 // Another window comes in front, or the phone is laid aside.
@@ -192,7 +211,13 @@ TEST_F(RunEnd, ALevelCanBeBegunAgain) {
 }
 
 TEST_F(RunEnd, TwoRevivesThenDefeat) {
+    LevelRewardSessionService::RegisterParcel(70010201);
+    auto isParcelNamed = [] {
+        return UIController::GetPage<UIGameOver>()->Object().FindDeep("ParcelText")->IsActive();
+    };
     Die();
+    player->Picture("page-revive-parcel");
+    EXPECT_TRUE(isParcelNamed());
     EXPECT_TRUE(player->Tap("FreeBtn"));
     EXPECT_TRUE(Reaches<UIGame>(1));
     player->Wait(5);  // he can't be hurt at first
@@ -210,6 +235,7 @@ TEST_F(RunEnd, TwoRevivesThenDefeat) {
     Die();
     player->Tap("ReviveBtn");
     EXPECT_TRUE(UIController::IsDisplayed<UIGameOver>());
+    EXPECT_FALSE(isParcelNamed()) << "it is lost";
     player->Picture("page-revive-none-left");
     EXPECT_TRUE(Reaches<UIFailPanel>(11));
     EXPECT_EQ(DynamicDifficultySave::Get().GetFailStreak(LevelSave::Get().CampaignLevelKey()), 1)
@@ -306,10 +332,7 @@ TEST_F(RunEnd, ASecondTapOnTheWayToTheShopBuysNothing) {
         player->Wait(4);
         Vector2 place = GamePlayer::PlaceOf("PurchaseWeapons") + aboveThePrice;
         auto isSeen = [] { return UIController::IsDisplayed<UIShoppingMenu>() && !Overlay::CatchesPresses(); };
-        for (float seen = 0; seen < 1.5f; seen += isSeen() ? rhythm : 0) {
-            player->PressAtOnce(place);
-            player->Wait(rhythm - 0.04f);
-        }
+        TapOnUntil(isSeen, 1.5f, place, rhythm);
         EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), 2000) << "a tap every " << rhythm << " s";
         PlayAgain();
     }
@@ -359,10 +382,7 @@ TEST_F(RunEnd, VictoryOffersWhatWasLeftLying) {
     // Who taps on and on, just where it can be left, stops when he has seen what it is.
     constexpr float SecondsUntilCards = 0.4f, SecondsToSee = 0.45f;
     const SceneObject& leaveIt = *UIController::GetPage<UIComplete>()->Object().FindDeep("AbandonBG");
-    for (float shown = 0; shown < SecondsUntilCards + SecondsToSee; shown += leaveIt.IsActive() ? 0.15f : 0) {
-        player->PressAtOnce({335, 808});
-        player->Wait(0.11f);
-    }
+    TapOnUntil([&] { return leaveIt.IsActive(); }, SecondsUntilCards + SecondsToSee, {335, 782}, 0.15f);
     player->Wait(3);
     player->Picture("page-victory-left-behind");
     EXPECT_FALSE(player->Tap("TreasureChest"));  // waits

@@ -1,5 +1,10 @@
 #include "game/pages/hud/PausePanel.h"
 
+#include <fmt/ranges.h>
+
+#include <string>
+#include <vector>
+
 #include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
@@ -29,11 +34,16 @@ void Place(CanvasGroup& panel, float x, float alpha) {
     panel.SetAlpha(alpha);
 }
 
-// Whoever leaves now loses something that he thinks is his. Nothing: he may go.
+// What he thinks is his, and loses if he leaves now. Nothing: he may go.
 std::string LossText() {
-    if (TrialLevelFlowService::TicketsAtStake() > 0) return LanguageTable::Get("leave_tickets");
-    if (LevelRewardSessionService::ParcelAtStake() > 0) return LanguageTable::Get("leave_parcel");
-    return "";
+    std::vector<std::string> lines;
+    if (TrialLevelFlowService::TicketsAtStake() > 0) lines.push_back(LanguageTable::Get("leave_tickets"));
+    bool hasParcel = LevelRewardSessionService::ParcelAtStake() > 0;
+    bool hasDiamonds = LevelRewardSessionService::CollectedDiamonds() > 0;
+    if (hasParcel && hasDiamonds) lines.push_back(LanguageTable::Get("win_for_both"));
+    else if (hasParcel) lines.push_back(LanguageTable::Get("win_for_parcel"));
+    else if (hasDiamonds) lines.push_back(LanguageTable::Get("win_for_diamonds"));
+    return fmt::format("{}", fmt::join(lines, "\n"));
 }
 
 }

@@ -22,6 +22,7 @@ GameOverFlowState GameOverFlowController::BuildState(int reviveCountThisLevel) c
     state.EffectiveDiamondBalance = LevelRewardSessionService::GetEffectiveBalance(CurrencyType::Diamonds);
     state.RemainingRevives = maxRevivesPerLevel - reviveCountThisLevel;
     state.CanRevive = state.EffectiveDiamondBalance >= state.RevivePrice && state.RemainingRevives > 0;
+    state.IsParcelAtStake = LevelRewardSessionService::ParcelAtStake() > 0 && state.RemainingRevives > 0;
     return state;
 }
 

@@ -10,7 +10,8 @@ struct GameOverFlowState {
     int RevivePrice = 0;              // in diamonds
     int EffectiveDiamondBalance = 0;  // the wallet's and those collected in this run
     int RemainingRevives = 0;
-    bool CanRevive = false;  // for diamonds
+    bool CanRevive = false;        // for diamonds
+    bool IsParcelAtStake = false;  // who goes on can still take it home
 };
 
 // The rules of the revive page: what a revive costs and how many there are in a level. Whoever calls keeps the count of

@@ -22,6 +22,7 @@ constexpr float MaskSeconds = 0.3f, MaskAlpha = 0.7f;
 
 Routine LostPanel::Offer(LevelRewardSessionService::UnpickedSummary unpicked) {
     row->Clear();
+    diamondsText->SetActive(unpicked.diamonds > 0);
     Object().SetActive(true);
     panel->SetAnchoredPosition({0, panel->AnchoredPosition().y});
     auto& group = Object().GetOrAddComponent<CanvasGroup>();

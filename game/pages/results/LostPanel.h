@@ -25,7 +25,8 @@ private:
     Ref<RewardRow> row;
     Ref<Image> mask;
     Ref<RectTransform> panel;
-    BOOST_DESCRIBE_CLASS(LostPanel, (Component), (), (), (getBtn, abandonBtn, row, mask, panel))
+    Ref<SceneObject> diamondsText;  // why some of them are among it
+    BOOST_DESCRIBE_CLASS(LostPanel, (Component), (), (), (getBtn, abandonBtn, row, mask, panel, diamondsText))
 };
 
 }

@@ -91,6 +91,7 @@ void UIGameOver::ShowOffers() {
     revivePriceText->SetText(LocalizedNumberFormatter::Format(state.RevivePrice));
     reviveTipsText->SetText(
         LanguageTable::Format("label_revive_hint", std::max(state.RemainingRevives, 0), MaxRevivesPerLevel));
+    parcelText->SetActive(state.IsParcelAtStake);
     bool isFree = IsFreeReviveOffered();
     freeReviveBtn->Object().SetActive(isFree);
     reviveBtn->Object().SetActive(!isFree);

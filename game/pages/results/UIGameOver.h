@@ -50,6 +50,7 @@ private:
     Ref<Button> continueButton;        // takes the place of "Give up" when no way back is left
     std::vector<Ref<Button>> waysOut;  // that one and "Give up"
     Ref<Label> revivePriceText, reviveTipsText, countdownText;
+    Ref<SceneObject> parcelText;  // what there is to go on for
     Ref<Image> countdownFillImage, maskBGImage;
     Ref<DotsBackground> dotsBackground;
     Ref<RectTransform> countdownTransform, reviveTransform;
@@ -62,8 +63,8 @@ private:
     bool isAdOutstanding = false;
     BOOST_DESCRIBE_CLASS(UIGameOver, (UIPage), (), (),
                          (reviveBtn, freeReviveBtn, adReviveBtn, continueButton, dotsBackground, revivePriceText,
-                          reviveTipsText, countdownText, countdownFillImage, maskBGImage, countdownTransform,
-                          reviveTransform, clossBtn, figure, hearts))
+                          reviveTipsText, countdownText, parcelText, countdownFillImage, maskBGImage,
+                          countdownTransform, reviveTransform, clossBtn, figure, hearts))
 };
 
 }

@@ -102,6 +102,11 @@ void LevelRewardSessionService::ClaimCollectedRewards() {
         CurrencyController::Add(type, std::exchange(Unpaid().Of(type), 0));
 }
 
+void LevelRewardSessionService::ClaimCoinsOfLeftRun() {
+    Unpaid().Diamonds = 0;
+    ClaimCollectedRewards();
+}
+
 void LevelRewardSessionService::ForgoCollectedRewards() { Unpaid() = {}; }
 
 LevelRewardSessionService::UnpickedSummary LevelRewardSessionService::GetUnpickedSummary() {

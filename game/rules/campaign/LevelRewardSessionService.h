@@ -23,7 +23,7 @@ struct UnpickedRewards {
 };
 
 // What the player has picked up in this run. Coins and diamonds are paid when it ends, and a revive may be paid from
-// them. They lie in the save from the moment they are picked up: whoever closes the game has them at the next start.
+// them. They lie in the save from the moment they are picked up: whoever closes the game has left the run.
 class LevelRewardSessionService {
 public:
     using ItemCounts = std::map<int, int>;
@@ -54,8 +54,11 @@ public:
     // What he takes home, with what was paid on the way.
     static int GetTotal(CurrencyType type);
 
-    // The run is over, perhaps since an earlier start of the game, and this is the player's. It is paid once.
+    // The run is won or lost, and this is the player's. It is paid once.
     static void ClaimCollectedRewards();
+    // The run was left, perhaps by closing the game: only the coins are his, or a boss's room would pay diamonds
+    // without end.
+    static void ClaimCoinsOfLeftRun();
     // The run begins again without any of it.
     static void ForgoCollectedRewards();
     // What was left behind in the rooms before, and what lies in this one.
