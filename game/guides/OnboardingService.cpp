@@ -142,9 +142,9 @@ void OnboardingService::EvaluateAndRefreshPendingGuide() {
 
 TutorialID OnboardingService::SelectHighestPriorityGuide() const {
     using enum TutorialID;
-    if (IsUnderWay()) return pendingGuideId;
     if (needs.hasNewWeapon)
         return UIController::IsDisplayed<UIInventoryMain>() ? InventoryEquipFlow : EquipNewWeaponHint;
+    if (IsUnderWay()) return pendingGuideId;
     for (TutorialID guide : {InventoryRecycleFlow, WorkshopCraftFlow, TrialTowerEntryFlow, EquipmentUpgradeFlow})
         if (IsWanted(guide)) return guide;
     return None;
