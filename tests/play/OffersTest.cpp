@@ -393,7 +393,8 @@ TEST_P(ShopOffers, WeaponsAreEarnedAdByAd) {
     ASSERT_TRUE(player->WaitUntil([&] { return save.WeaponPurchaseAdWatched01 == 1; }, 60));
     player->Wait(2);
     Picture("weapon-one-ad");
-    save.WeaponPurchaseAdWatched01 = 7;
+    save.WeaponPurchaseAdWatched01 =
+        ShopItemConfigTable::GetRowsByShopAndSubId(ShopId::WeaponPurchase, 1).front()->NeedAd - 1;
 
     // Without room no advertisement begins.
     InventoryFlowModel& model = InventoryFlowRuntime::Model();
