@@ -56,7 +56,7 @@ RunTests() {
         wait "${run%% *}" || status=$?
         log=${run#* }
         passed=$((passed + $(grep -c '\[       OK \]' "$log" || true)))
-        skipped=$((skipped + $(grep -c '\[  SKIPPED \]' "$log" || true)))
+        skipped=$((skipped + $(grep -c '\[  SKIPPED \].*ms)$' "$log" || true)))
         failures=$(ShowFailures "$log" $status)
         [ -z "$failures" ] || echo "$failures"
         failed=$((failed + $(grep -c '^FAILED: ' <<<"$failures" || true)))

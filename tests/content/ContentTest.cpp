@@ -147,7 +147,20 @@ const std::vector<Mistake> Mistakes = {
     {"tables/FunctionUnlock", "301", "ID", "302", "301 never opens"},
 };
 
-class ContentMistakes : public testing::TestWithParam<Mistake> {};
+bool IsShippedContentRight() {
+    Content content(ShippedFiles());
+    CheckContent(content);
+    return content.Complaints().empty();
+}
+
+class ContentMistakes : public testing::TestWithParam<Mistake> {
+protected:
+    // A slip that is there already would hide all others: Content.FollowsItsRules names it.
+    void SetUp() override {
+        static const bool isRight = IsShippedContentRight();
+        if (!isRight) GTEST_SKIP();
+    }
+};
 
 }
 
