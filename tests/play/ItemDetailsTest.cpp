@@ -29,7 +29,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr int Pistol = 20010101, Minigun = 20030401, LegendaryPistol = 20010501;
+constexpr int Pistol = 20010101, Shotgun = 20020101, Minigun = 20030401, LegendaryPistol = 20010501;
 using Mode = ItemDetailsWeaponListMode;
 
 }
@@ -194,6 +194,13 @@ TEST_F(ItemDetails, AGunHasOnePowerOnEveryPage) {
     UIController::HidePage<UIGetItemList>();
     ItemDetailsInfoWindow::Show(*Inventory().GetItemData(gun.InstanceId), Mode::Unknown);
     EXPECT_EQ(Text("powerCountText"), LanguageTable::Format("ui-ItemInfo-Power-Number", asReward));
+}
+
+TEST_F(ItemDetails, AShotgunTellsHowManyPelletsItFires) {
+    Open();
+    ItemDetailsInfoWindow::Show(Get(Shotgun), Mode::Unknown);
+    const SceneObject& damage = UIController::GetPage<ItemDetailsInfoWindow>()->StatisticsRoot()->Child(0);
+    EXPECT_EQ(damage.FindDeep("CountText")->GetComponent<Label>()->Text(), "15 x4");
 }
 
 TEST_F(ItemDetails, TheGunTurnsUnderTheFinger) {

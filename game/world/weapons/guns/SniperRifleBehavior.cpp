@@ -65,7 +65,9 @@ void SniperRifleBehavior::UpdateAimBlend(bool isRaised) {
 
 // ---- shooting ----
 
-bool SniperRifleBehavior::IsReadyToShoot() { return ShootingGunBehavior::IsReadyToShoot() && aimReady && !IsHeldBack(); }
+bool SniperRifleBehavior::IsReadyToShoot() {
+    return ShootingGunBehavior::IsReadyToShoot() && aimReady && !IsHeldBack();
+}
 
 bool SniperRifleBehavior::IsTurnedTo(const Aim& aim) const {
     return aim.way.Length() < Close || Angle(Object().Forward(), aim.way) < WidestAngle();
