@@ -137,15 +137,12 @@ TEST_F(ItemDetails, AWeaponLeadsToRecycling) {
     Open();
     player->Tap("Equip");
     player->Wait(1);
-    Inventory().AddItem(20010301, 16, 1);  // more than are seen at once
-    ItemData& last = Get(20060301);
-    ItemDetailsInfoWindow::Show(last, Mode::InventoryWeaponsExcludingEquipped);
+    ItemDetailsInfoWindow::Show(Get(20020101), Mode::InventoryWeaponsExcludingEquipped);
     EXPECT_TRUE(player->Tap("recycleOnButton"));
     player->Wait(1);
     EXPECT_TRUE(IsOpen<UIRecycle>());
     EXPECT_FALSE(IsOpen<UIInventoryMain>()) << "it would lie over the recycling";
-    ASSERT_TRUE(player->Tap("selected")) << "it is chosen and can be seen";
-    EXPECT_FALSE(player->Tap("selected")) << "it alone";
+    EXPECT_FALSE(player->Tap("selected")) << "nothing is chosen for him";
 }
 
 TEST_F(ItemDetails, ArrowsWalkThroughWhatLiesInTheBackpack) {

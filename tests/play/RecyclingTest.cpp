@@ -1,6 +1,5 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/ScrollView.h"
-#include "game/interface/cards/EquipItemView.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/equipment/BackpackNavigation.h"
 #include "game/pages/equipment/UIInventoryMain.h"
@@ -16,7 +15,7 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// With a backpack full of weapons: an upgraded one on the bar, a locked one, 13 common, 7 fine, 8 rare.
+// With a backpack full of weapons: one on the bar, a locked one, 13 common, 7 fine, 8 rare.
 class Recycling : public testing::TestWithParam<PlayScreen> {
 protected:
     void SetUp() override {
@@ -26,7 +25,6 @@ protected:
         WeaponQuickSlots::SetHudSlotWeaponIndex(0, 0);
         WeaponQuickSlots::EnsureWeaponHasInventoryInstance(WeaponQuickSlots::Weapons()[0].Get());
         carriedId = WeaponQuickSlots::Weapons()[0]->InstanceId();
-        model().GetItemData(carriedId)->Level = 5;  // stronger than the fine ones
         ItemData& locked = *model().AddItem(20010101, 1, 1).front();
         locked.SetLocked(true);
         lockedId = locked.InstanceId;
@@ -73,10 +71,6 @@ TEST_P(Recycling, TwentyGoAtOnceAfterASecondThought) {
     ASSERT_TRUE(player->Tap("starTier1Button"));
     ASSERT_TRUE(player->Tap("starTier2Button"));
     player->Wait(1);
-    EXPECT_EQ(UIController::GetPage<UIRecycle>()->SelectedWeapons().size(), 19u) << "not the one that was upgraded";
-    for (const SceneObject* card : Scenes::Find("UIRecycle")->FindDeep("Content")->Children())
-        if (card->IsActive() && card->GetComponent<EquipItemView>()->BoundItem()->Level == 4)
-            card->GetComponent<Button>()->Click();
     Picture("chosen");
 
     ASSERT_TRUE(player->Tap("recycleConfirmButton"));
@@ -145,33 +139,16 @@ TEST_P(Recycling, WhoLeavesHasChosenNothing) {
     EXPECT_FALSE(UIController::GetPage<UIRecycle>()->IsRecycleSecondConfirmShown());
 }
 
-TEST_P(Recycling, AWholeTierLeavesWhatIsStrongerThanACarriedGun) {
-    model().GetItemData(carriedId)->Level = 2;
+TEST_P(Recycling, RareGunsThatWereNeverUpgradedAreAskedAfter) {
     BackpackNavigation::ShowRecyclePage();
-    for (const char* button : {"starTier1Button", "starTier2Button", "starTier3Button"}) {
+    for (const char* button : {"starTier3Button", "recycleConfirmButton"}) {
         player->Wait(1);
         ASSERT_TRUE(player->Tap(button));
     }
-    Picture("spared");
-    for (const ItemData* weapon : UIController::GetPage<UIRecycle>()->SelectedWeapons())
-        EXPECT_EQ(weapon->ItemId, 20010101) << "the fine and rare ones are better than his own";
-    EXPECT_EQ(UIController::GetPage<UIRecycle>()->SelectedWeapons().size(), 13u);
-    auto isTicked = [](const char* button) {
-        return Scenes::Find("UIRecycle")->FindDeep(button)->GetComponent<Toggle>()->IsOn();
-    };
-    EXPECT_TRUE(isTicked("starTier1Button"));
-    EXPECT_FALSE(isTicked("starTier3Button")) << "nothing of it was chosen";
-}
-
-TEST_P(Recycling, AGoldenGunThatWasNeverUpgradedIsAskedAfter) {
-    std::int64_t golden = model().AddItem(20010501, 1, 1).front()->InstanceId;
-    BackpackNavigation::ShowRecyclePage(model().GetItemData(golden));
-    player->Wait(1);
-    ASSERT_TRUE(player->Tap("recycleConfirmButton"));
     player->Wait(0.5f);
-    EXPECT_TRUE(model().GetItemData(golden));
+    EXPECT_EQ(Weapons().size(), 30u);
     ASSERT_TRUE(player->Tap("RecycleBtn"));
-    EXPECT_FALSE(model().GetItemData(golden));
+    EXPECT_EQ(Weapons().size(), 22u);
 }
 
 // The cards pop up one after the other, the last ones a second later, and so do those of what comes back.

@@ -41,9 +41,8 @@ void BackpackNavigation::LeaveInventoryPage() {
     UIController::HidePage(*equipment);
 }
 
-void BackpackNavigation::ShowRecyclePage(ItemData* chosen) {
+void BackpackNavigation::ShowRecyclePage() {
     UIController::ShowPage<UIRecycle>();
-    if (chosen) UIController::GetPage<UIRecycle>()->Choose(*chosen);
     LeaveInventoryPage();
 }
 

@@ -13,8 +13,7 @@ class BackpackNavigation {
 public:
     static void OpenInventoryPage(InventoryTab fullTab);  // where room is sold
     static void OpenRecyclePage();
-    // In place of the equipment page. A weapon that may go is chosen there already.
-    static void ShowRecyclePage(ItemData* chosen = nullptr);
+    static void ShowRecyclePage();    // in place of the equipment page
     static void ShowTakeApartPage();  // the same for gear
     // Whoever has been there, or in the workshop, finds the tab that he left.
     static void LeaveInventoryPage();

@@ -5,11 +5,9 @@
 
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
-#include "engine/ui/ScrollView.h"
 #include "game/interface/cards/CommonItemView.h"
 #include "game/interface/cards/EquipItemView.h"
 #include "game/interface/framework/FloatTips.h"
-#include "game/interface/framework/LocalizedRichText.h"
 #include "game/interface/framework/RepeatedChild.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/widgets/particles/UIParticleSystem.h"
@@ -179,32 +177,12 @@ void UIRecycle::OnWeaponClicked(ItemData& weapon) {
     RecycleListWeaponClicked.Raise(weapon);
 }
 
-void UIRecycle::Choose(const ItemData& weapon) {
-    if (!MayGo(weapon)) return;
-    ForgetSelection();
-    selectedIds.insert(weapon.InstanceId);
-    RefreshSelection();
-    EndPopIn(listEntrance, *changeWeaponListContent);  // it is to be seen at once, also when it lies further down
-    constexpr float Air = 30;
-    for (const SceneObject* card : changeWeaponListContent->Children())
-        if (card->IsActive() && card->GetComponent<EquipItemView>()->BoundItem() == &weapon)
-            card->GetComponentInParents<ScrollView>()->Reveal(*RectTransform::Of(*card), Air);
-}
-
-// Two quick taps must not cost him the gun that he was about to carry: such ones are picked one by one.
 void UIRecycle::OnStarTierToggled(int tier, bool isOn) {
-    float carried = FightValueHelper::CalcWeakestPowerOnWeaponBar();
-    bool isAnySpared = false, isAnyChosen = false;
     for (const Ref<ItemData>& weapon : shownWeapons) {
         if (FightValueHelper::GetMaxStar(*weapon) != tier) continue;
-        bool isStrong = IsUpgraded(weapon.Get()) || FightValueHelper::CalcEquipFightValue(*weapon) > carried;
         if (!isOn) selectedIds.erase(weapon->InstanceId);
-        else if (MayGo(*weapon) && isStrong) isAnySpared = true;
         else if (MayGo(*weapon)) selectedIds.insert(weapon->InstanceId);
-        isAnyChosen |= selectedIds.contains(weapon->InstanceId);
     }
-    if (isAnySpared) FloatTips::Show(LanguageTable::Get("label_recycle_spared"));
-    if (!isAnyChosen) starTierToggles[static_cast<std::size_t>(tier) - 1]->SetOnSilently(false);
     RefreshSelection();
 }
 

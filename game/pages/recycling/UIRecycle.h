@@ -26,8 +26,6 @@ public:
     void PlayShowAnimation() override;
     void PlayHideAnimation() override;
     int SortingOrder() const override { return 110; }
-    void Choose(const ItemData& weapon);  // alone, and where it can be seen
-    std::vector<ItemData*> SelectedWeapons() const;
 
     // What a guide points at, the least of what may go; empty when there is none.
     ItemData* GetFirstUnblockedWeaponItem() const;
@@ -53,6 +51,7 @@ private:
     void OnWeaponClicked(ItemData& weapon);
     void OnStarTierToggled(int tier, bool isOn);
     void ForgetSelection();
+    std::vector<ItemData*> SelectedWeapons() const;
 
     void OnRecycleConfirmClicked();
     void OnTipsRecycleClicked();

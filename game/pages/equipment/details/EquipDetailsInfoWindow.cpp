@@ -78,6 +78,6 @@ void EquipDetailsInfoWindow::ShowTerms(const std::vector<TermEntry>& terms) {
     }
 }
 
-void EquipDetailsInfoWindow::OpenRecycling(ItemData&) { BackpackNavigation::ShowTakeApartPage(); }
+void EquipDetailsInfoWindow::OpenRecycling() { BackpackNavigation::ShowTakeApartPage(); }
 
 }

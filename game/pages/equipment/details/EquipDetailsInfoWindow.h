@@ -21,7 +21,7 @@ private:
     void ShowHeader(const ItemData& item) override;
     void ShowStatistics(const ItemData& item) override;
     void ShowTerms(const std::vector<TermEntry>& terms) override;
-    void OpenRecycling(ItemData& item) override;
+    void OpenRecycling() override;
 
     bool levelUpFeatureEnabled = false;
     Ref<Image> showItemIcon;

@@ -152,7 +152,7 @@ void ItemDetailsInfoWindow::LevelUp(ItemData& item) {
     if (IsEquipped(item)) UIPowerChangeTips::Show(previousPower, FightValueHelper::CalcCurrentPlayerFightPowerLong());
 }
 
-void ItemDetailsInfoWindow::OpenRecycling(ItemData& item) { BackpackNavigation::ShowRecyclePage(&item); }
+void ItemDetailsInfoWindow::OpenRecycling() { BackpackNavigation::ShowRecyclePage(); }
 
 // ---- what hints point at ----
 

@@ -65,7 +65,7 @@ private:
     void ShowStatistics(const ItemData& item) override;
     void ShowTerms(const std::vector<TermEntry>& terms) override;
     void LevelUp(ItemData& item) override;
-    void OpenRecycling(ItemData& item) override;
+    void OpenRecycling() override;
 
     ItemDetailsWeaponListMode storedWeaponListMode = ItemDetailsWeaponListMode::Unknown;
     Ref<Label> propertyTitleText;

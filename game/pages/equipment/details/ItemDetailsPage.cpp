@@ -209,9 +209,8 @@ void ItemDetailsPage::OnRecycleClicked() {
                                                : LanguageTable::Get("text_keep_one_weapon"));
     if (currentItem->IsLocked())
         return FloatTips::Show(LanguageTable::Get("ui-details-locked-no-recycle", "锁定的装备无法报废"));
-    ItemData& item = *currentItem;
     UIController::HidePage(*this);
-    OpenRecycling(item);
+    OpenRecycling();
 }
 
 }

@@ -48,7 +48,7 @@ protected:
     virtual void ShowTerms(const std::vector<TermEntry>& terms) = 0;
     virtual void LevelUp(ItemData& item);
     static void TellWhatIsMissing(const ItemData& item);
-    virtual void OpenRecycling(ItemData& item) = 0;
+    virtual void OpenRecycling() = 0;
 
     // The values that the table shows for this weapon.
     static const std::vector<WeaponShowAttr>& ShownAttributes(const ItemData& item);
