@@ -165,23 +165,17 @@ TEST_P(TryOut, AfterTheFirstOneItTakesAnAdvertisementToItsEnd) {
     ExpectOwnWeapons();
 }
 
-TEST_P(TryOut, NobodyBorrowsAWorseCopyOfHisOwnGun) {
-    constexpr int OfferedIn2_4 = 20020501;
-    Campaign().WorldIndex = 1;
-    ItemData& piece = *InventoryFlowRuntime::Model().AddItem(OfferedIn2_4, 1, 1).front();
-    piece.Attributes.Set(AttrKeys::Entry, std::vector<TermEntry>{});
-    std::int64_t own = piece.InstanceId;
+TEST_P(TryOut, ComesToEverybodyButIsPraisedOnlyWhereItIsBetter) {
+    auto isPraised = [] {
+        return UIController::GetPage<WeaponTryOutPanelPage>()->Object().FindDeep("aroowsicon")->IsActive();
+    };
     OpenOffer();
-    ASSERT_TRUE(player->Tap("WeaponTryOutPanel/Panel/Close")) << "his own one is weaker";
-    ExpectPage<UIGame>(1);
-    player->Wait(1);
-    ASSERT_TRUE(player->LeaveLevel());
+    EXPECT_TRUE(isPraised());
+    UIController::HidePage<WeaponTryOutPanelPage>();
     player->Wait(0.5f);
-
-    InventoryFlowRuntime::Model().GetItemData(own)->Attributes.Set(AttrKeys::InitLevel, 3);
-    ASSERT_TRUE(player->Tap("StarBtn"));
-    ExpectPage<UIGame>(1);
-    EXPECT_FALSE(UIController::IsDisplayed<WeaponTryOutPanelPage>());
+    InventoryFlowRuntime::Model().AddItem(SummerCicada, 1, 1).front()->Attributes.Set(AttrKeys::InitLevel, 3);
+    OpenOffer();
+    EXPECT_FALSE(isPraised()) << "his own one is stronger";
 }
 
 TEST_P(TryOut, AGameThatIsKilledHasTheOwnWeaponsAgain) {

@@ -12,11 +12,9 @@
 #include "game/pages/tower/UISpoilsOfWarPanel.h"
 #include "game/pages/tower/UITrialTower.h"
 #include "game/rules/campaign/LevelSave.h"
-#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/FunctionUnlockModel.h"
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/rules/tables/LevelStatsTrialParsers.h"
-#include "game/rules/weapons/FightValueHelper.h"
 #include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
 
@@ -40,16 +38,6 @@ std::optional<WeaponTryOutPanelPage::Offer> OfferOfNextLevel() {
     const auto& campaign = LevelSave::Get();
     const LevelStatsTableRow* row = LevelStatsTable::Get(campaign.WorldIndex, campaign.LevelIndex);
     return row ? ReadOffer(row->TrialItem, row->TrialValue) : std::nullopt;
-}
-
-// Nobody wants to borrow a worse copy of his own gun.
-bool OwnsAsGoodAOne(const WeaponTryOutPanelPage::Offer& offer) {
-    auto promised = LevelStatsTrialValueParser::TryParse(offer.trialValue);
-    return promised && std::ranges::any_of(InventoryFlowRuntime::Model().ItemMap(), [&](const auto& entry) {
-               const ItemData& item = *entry.second;
-               return item.ItemId == offer.itemId &&
-                      FightValueHelper::CalcEquipFightValue(item) >= static_cast<float>(promised->currentValue);
-           });
 }
 
 void StartLevel() { MainMenuFlowService::StartGameFromMainMenu(); }
@@ -82,7 +70,7 @@ void MainMenuStart::OnMainMenuStartGameClicked() {
     if (!CanStart() || !InventoryCapacityGuard::CheckWeaponsTabOrPrompt()) return;
     AudioController::PlayButtonSound();
     auto offer = OfferOfNextLevel();
-    if (!offer || OwnsAsGoodAOne(*offer)) return StartLevel();
+    if (!offer) return StartLevel();
     UIController::GetPage<WeaponTryOutPanelPage>()->PresentForMainMenuFlow(std::move(*offer), &StartLevel);
     UIController::ShowPage<WeaponTryOutPanelPage>();
 }

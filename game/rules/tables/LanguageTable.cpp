@@ -114,7 +114,7 @@ std::optional<std::string> BuiltInText(std::string_view textId, std::string_view
     };
     constexpr Entry Entries[] = {{"ui_Currency_Coins", "金币", "Gold"},
                                  {"ui_Currency_Diamonds", "钻石", "Diamond"},
-                                 {"ui_TrialProduct_free", "免费试用", "Free trial"},
+                                 {"ui_TrialProduct_free", "免费试用", "Try it free"},
                                  {"ui_TrialProduct_try", "试用", "Try"}};
     for (const Entry& entry : Entries)
         if (entry.textId == textId) return std::string(language == "cn" ? entry.cn : entry.en);
