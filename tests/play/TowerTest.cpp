@@ -18,6 +18,7 @@
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
+#include "game/world/level/StageTitle.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
 #include "tests/play/LevelPlayer.h"
@@ -217,9 +218,25 @@ TEST_P(Tower, LeavingAFloorLosesItsTicketsOnly) {
     EXPECT_EQ(Tickets(), 4);
     EXPECT_EQ(Save().TrialChallengeRowId, 10004);
     Picture("too-strong");
+}
+
+TEST_P(Tower, OnlyFloorsBelowHisOwnAreSwept) {
+    Save().TrialChallengeRowId = 10003;
+    OpenTower();
+    auto expectFloor = [](int id) {
+        EXPECT_EQ(Scenes::Find("UITrialTower")->FindDeep("LevelNameText")->GetComponent<Label>()->Text(),
+                  StageTitle::OfFloor(*TrialLevelTable::Get(id)));
+    };
     Switch(2);
     player->Wait(0.3f);
-    Picture("sweeps-the-last");
+    Picture("sweeps-below");
+    expectFloor(10002);
+    player->Tap("UITrialTower/content/LevelTips/btnNextLevelSwitch");
+    expectFloor(10002);
+    TapOnPage("LevelTips/btnPreLevelSwitch");
+    expectFloor(10001);
+    Switch(2);
+    expectFloor(10003);
 }
 
 TEST_P(Tower, ALostFloorKeepsItsName) {

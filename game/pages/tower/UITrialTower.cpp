@@ -80,10 +80,13 @@ void UITrialTower::OnTrialSpoilsTipsClicked() {
 
 // ---- the floor that is shown ----
 
-int UITrialTower::GetPreviewCapIndexInSorted() const {
-    if (IsSweeping()) return TrialLevelFlowService::CountBeatenFloors() - 1;
+int UITrialTower::GetChallengeIndexInSorted() const {
     int current = TrialLevelFlowService::ResolveTrialLevelIdToLoad(LevelSave::Get().TrialChallengeRowId);
     return static_cast<int>(std::ranges::find(sortedTrialLevelIds, current) - sortedTrialLevelIds.begin());
+}
+
+int UITrialTower::GetPreviewCapIndexInSorted() const {
+    return IsSweeping() ? GetChallengeIndexInSorted() - 1 : GetChallengeIndexInSorted();
 }
 
 const TrialLevelTableRow& UITrialTower::FloorAt(int index) const {
@@ -94,13 +97,11 @@ void UITrialTower::ResetPreview() {
     // Nothing has been beaten that could be swept.
     if (GetPreviewCapIndexInSorted() < 0) sweepToggle->SetOnSilently(false);
     previewIndex = GetPreviewCapIndexInSorted();
-    previewBeforeSweep.reset();
     RefreshLevel();
 }
 
 void UITrialTower::ShiftPreview(int step) {
     previewIndex = std::clamp(previewIndex + step, 0, GetPreviewCapIndexInSorted());
-    previewBeforeSweep.reset();
     RefreshLevel();
 }
 
@@ -118,10 +119,9 @@ void UITrialTower::RefreshLevel() {
 }
 
 void UITrialTower::RefreshSweepText() {
-    int highest = TrialLevelFlowService::CountBeatenFloors() - 1;
-    sweepText->SetText(
-        highest < 0 ? LanguageTable::Get("label_sweep")
-                    : LanguageTable::Format("label_sweep_floor", FloorAt(std::min(previewIndex, highest)).NameParam));
+    int swept = IsSweeping() ? previewIndex : GetChallengeIndexInSorted() - 1;
+    sweepText->SetText(swept < 0 ? LanguageTable::Get("label_sweep")
+                                 : LanguageTable::Format("label_sweep_floor", FloorAt(swept).NameParam));
 }
 
 void UITrialTower::RefreshChestProbabilityTexts() {
@@ -155,15 +155,12 @@ Routine UITrialTower::SwitchBoxes(bool isBonus) {
     });
 }
 
-// The floor stays, if it can be swept. Who thinks better of it is back where he was.
 void UITrialTower::OnSweepToggleChanged(bool isOn) {
     if (isOn && GetPreviewCapIndexInSorted() < 0) {
         sweepToggle->SetOnSilently(false);
         return FloatTips::Show(LanguageTable::Get("ui_TrialTower_SweepNeedClearOne", "至少通过一关"));
     }
-    std::optional<int> before = std::exchange(previewBeforeSweep, isOn ? std::optional(previewIndex) : std::nullopt);
-    previewIndex = isOn ? std::min(previewIndex, GetPreviewCapIndexInSorted()) : before.value_or(previewIndex);
-    RefreshLevel();
+    ResetPreview();
     RefreshPrivilegeBar();
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "engine/ui/Button.h"
@@ -33,7 +32,8 @@ public:
 
 private:
     bool IsSweeping() const { return sweepToggle->IsOn(); }
-    // The highest floor that can be chosen: the player's own, or the last beaten one for a sweep; -1 for none.
+    int GetChallengeIndexInSorted() const;  // where the player stands
+    // The highest floor that can be chosen: the player's own, or the one below it for a sweep; -1 for none.
     int GetPreviewCapIndexInSorted() const;
     const TrialLevelTableRow& FloorAt(int index) const;
     int GetActivePrivilegeCostTotal() const;
@@ -70,7 +70,6 @@ private:
 
     std::vector<int> sortedTrialLevelIds;
     int previewIndex = 0;
-    std::optional<int> previewBeforeSweep;  // until he chooses another one
     RoutineHandle boxSwitch;
     BOOST_DESCRIBE_CLASS(UITrialTower, (UIPage), (), (),
                          (levelNameText, recommendedPowerText, weaponLevelText, chestLevelText, prevButton, nextButton,

@@ -23,13 +23,6 @@ struct TrialTicketsSave : ISaveObject {
     BOOST_DESCRIBE_CLASS(TrialTicketsSave, (), (AtStake), (), ())
 };
 
-// The highest floor that was won. Only for the last one the campaign's save doesn't tell.
-struct TrialTowerSave : ISaveObject {
-    int HighestBeatenId = 0;
-    BOOST_DESCRIBE_CLASS(TrialTowerSave, (), (HighestBeatenId), (), ())
-};
-int& HighestBeatenId() { return SaveController::GetSaveObject<TrialTowerSave>("trial_tower").HighestBeatenId; }
-
 int& SavedStake() { return SaveController::GetSaveObject<TrialTicketsSave>("trial_tickets").AtStake; }
 
 }
@@ -77,18 +70,11 @@ int TrialLevelFlowService::GetNextTrialLevelRowIdAfter(int completedId) {
     return completed == floors.end() || std::next(completed) == floors.end() ? completedId : *std::next(completed);
 }
 
-int TrialLevelFlowService::CountBeatenFloors() {
-    int current = ResolveTrialLevelIdToLoad(LevelSave::Get().TrialChallengeRowId);
-    return static_cast<int>(std::ranges::count_if(
-        SortedFloors(), [current](int floor) { return floor < current || floor <= HighestBeatenId(); }));
-}
-
 void TrialLevelFlowService::ApplyTrialChallengeProgressAfterClear(LevelSave& save, int clearedTrialCsvId,
                                                                   bool skipBecauseSweep) {
     if (clearedTrialCsvId <= 0 || skipBecauseSweep) return;
     save.TrialChallengeRowId =
         std::max(GetNextTrialLevelRowIdAfter(clearedTrialCsvId), ResolveTrialLevelIdToLoad(save.TrialChallengeRowId));
-    HighestBeatenId() = std::max(HighestBeatenId(), clearedTrialCsvId);
     SaveController::MarkAsSaveIsRequired();
 }
 

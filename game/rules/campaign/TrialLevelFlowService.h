@@ -23,8 +23,6 @@ public:
     static int ResolveTrialLevelIdToLoad(int savedRowId);
     // The last floor is followed by itself.
     static int GetNextTrialLevelRowIdAfter(int completedId);
-    // How many were won, from the lowest up: all below the one he stands at, and in the end that one, too.
-    static int CountBeatenFloors();
     // Who wins an old floor again stays where he is. Floors that were swept instead of played don't count.
     static void ApplyTrialChallengeProgressAfterClear(LevelSave& save, int clearedTrialCsvId, bool skipBecauseSweep);
 
