@@ -33,6 +33,16 @@ ScrollView* HoldLists(SceneObject* hit) {
     return moving;
 }
 
+// A list that shows all it has leaves the finger to its cards.
+SceneObject* FindDragged(SceneObject* object) {
+    while ((object = EventSystem::FindHandler(object, {PointerEventKind::Drag}))) {
+        auto* list = object->GetComponent<ScrollView>();
+        if (!list || list->HasMoreToShow()) return object;
+        object = object->Parent();
+    }
+    return nullptr;
+}
+
 bool IsUsable(const Ref<SceneObject>& object) {
     const auto* control = object ? object->GetComponent<Selectable>() : nullptr;
     return !control || control->CanBeUsed();
@@ -92,7 +102,7 @@ void InputModule::Begin(const Pointer& pointer, Press& press, EventSystem& syste
         press.dragOwner = &list->Object();
     } else {
         press.owner = EventSystem::FindPressed(hit.object.Get());
-        press.dragOwner = EventSystem::FindHandler(hit.object.Get(), {PointerEventKind::Drag});
+        press.dragOwner = FindDragged(hit.object.Get());
     }
     if (press.owner && !Sight::IsMeant(*press.owner, pointer.pressPosition)) {
         if (press.dragOwner == press.owner) press.dragOwner = nullptr;  // the list below it may be dragged

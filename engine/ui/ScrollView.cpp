@@ -75,6 +75,15 @@ Vector2 ScrollView::Overshoot(Vector2 way) const {
     return back;
 }
 
+bool ScrollView::HasMoreToShow() const {
+    if (!content) return false;
+    if (movement == Movement::Unrestricted) return true;
+    constexpr float Tolerance = 0.01f;
+    Rect view = Viewport()->LocalRect(), inside = ContentInViewport();
+    return (horizontal && inside.width > view.width + Tolerance) ||
+           (vertical && inside.height > view.height + Tolerance);
+}
+
 Vector2 ScrollView::Position() const {
     if (!content) return {0, 1};
     Rect view = Viewport()->LocalRect(), inside = ContentInViewport();

@@ -36,6 +36,7 @@ public:
     RectTransform* Viewport() const { return viewport ? viewport.Get() : RectTransform::Of(Object()); }
     bool IsHorizontal() const { return horizontal; }
     bool IsVertical() const { return vertical; }
+    bool HasMoreToShow() const;  // than is seen at once
 
     // 0 to 1: x from left to right, y from bottom to top, so 1 is the start of a list.
     Vector2 Position() const;

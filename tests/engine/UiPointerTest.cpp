@@ -274,6 +274,15 @@ TEST_F(UiPointerTest, ATapMaySlipByTheSameWayOnEveryScreen) {
     }
 }
 
+TEST_F(UiPointerTest, AListThatShowsAllItHasTakesNoSlippedTap) {
+    SceneObject& list = Make(LongList);
+    list.GetComponent<ScrollView>()->Content()->SetHeight(600);
+    Slide({540, 960}, {540, 1000});
+    InputDevices::Lift(1);
+    RunFrames(1);
+    EXPECT_EQ(Taken(), (Calls{"Card down on Card", "Card up", "Card click"}));
+}
+
 TEST_F(UiPointerTest, BeyondAMaskNothingIsHit) {
     Make(LongList);
     Tap({540, 650});

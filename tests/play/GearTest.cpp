@@ -136,6 +136,20 @@ TEST_F(Gear, ANewGunIsPutOnMovedRaisedAndStillThereTomorrow) {
     EXPECT_EQ(OnBar(1), first) << "nobody goes out unarmed";
 }
 
+TEST_F(Gear, ATapThatSlipsOnWhatSheWearsIsATap) {
+    constexpr int Coat = 50020101;
+    EquipmentWearSlots::TryEquip(1, Backpack().AddItem(Coat, 1, 1).front()->InstanceId);
+    OpenGear();
+    for (const char* place : {"Weapon01", "Equip02"}) {
+        Vector3 middle = RectTransform::Of(*Page().Object().FindDeep(place))->WorldCenter();
+        player->Flick({middle.x, middle.y}, {30, -30});
+        player->Wait(0.5f);
+        EXPECT_TRUE(player->Tap("removebtn")) << place;
+        player->Wait(0.5f);
+    }
+    EXPECT_TRUE(EquipmentWearSlots::IsSlotEmpty(1));
+}
+
 TEST_F(Gear, WhoeverHasAFullBackpackBuysRoomAndPlaysOn) {
     while (Backpack().GetUsedSlotCount(InventoryTab::Weapons) < Backpack().GetSlotCapacity(InventoryTab::Weapons))
         Backpack().AddItem(Shotgun, 1, 1);

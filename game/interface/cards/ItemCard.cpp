@@ -13,7 +13,7 @@ namespace Tolvane {
 using namespace Engine;
 
 void ItemCard::OnCreated() {
-    if (auto* button = GetComponent<Button>()) button->Clicked.Add(this, &ItemCard::OnClicked);
+    if (auto* button = GetComponent<Button>()) button->Clicked.Add(this, &ItemCard::Click);
 }
 
 void ItemCard::Refresh(ItemData* item, ItemClicked onItemClicked) {
@@ -68,7 +68,7 @@ void ItemCard::ShowRarity(int rarity) {
     mark->SetIndex(rarity);
 }
 
-void ItemCard::OnClicked() {
+void ItemCard::Click() {
     // The operation may fill the card anew.
     ItemClicked tell = itemClicked;
     if (boundItem && tell) tell(Object(), *boundItem);

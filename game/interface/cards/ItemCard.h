@@ -38,6 +38,8 @@ public:
     // Empty once the item is gone; presses are told only until then.
     ItemData* BoundItem() const { return boundItem.Get(); }
 
+    void Click();  // as a press does
+
     Sprite* Picture() const { return icon->CurrentSprite(); }
     Label* NameText() const { return nameText.Get(); }  // empty where the template has no place for a name
 
@@ -53,8 +55,6 @@ protected:
     void Unbind();
 
 private:
-    void OnClicked();
-
     Ref<ItemData> boundItem;
     std::int64_t shownKey = 0;  // of the latest item
     ItemClicked itemClicked;

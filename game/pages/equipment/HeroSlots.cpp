@@ -21,10 +21,15 @@ int SlotOf(const std::string& identifier) {
     return Engine::ParseText(identifier, slot) ? slot : -1;
 }
 
-// The finger slipped: a card let go above its own place stays there.
 bool IsDroppedOnItself(const SceneObject& dragged) {
     const Canvas* canvas = Canvas::Of(dragged);
     return RectTransform::Of(dragged)->ContainsScreenPoint(Input::PrimaryPosition(), canvas->CurrentCamera());
+}
+
+// The finger slipped: a card let go above its own place was tapped.
+void Tap(EquipItemView& card) {
+    AudioController::PlayButtonSound();
+    card.Click();
 }
 
 }
@@ -151,9 +156,10 @@ bool HeroSlots::TryRemoveRoleEquipmentFromSlot(int roleSlot) {
 void HeroSlots::OnWeaponSlotDragCompleted(SceneObject& dragged, DragResult fromSlot, DragResult toSlot) {
     int from = SlotOf(fromSlot), to = SlotOf(toSlot);
     if (PutOn().IsPuttingOn() || from < 0) return;
+    if (IsDroppedOnItself(dragged)) return Tap(OfWeapon(from).card);
     Tips().HideClickTips(true);
     if (to < 0) {
-        if (!IsDroppedOnItself(dragged) && TryRemoveWeaponFromHudSlot(from)) AudioController::PlayButtonSound();
+        if (TryRemoveWeaponFromHudSlot(from)) AudioController::PlayButtonSound();
         return;
     }
     int weaponIndex = WeaponsController::GetWeaponIndexForHudSlot(from);
@@ -168,9 +174,9 @@ void HeroSlots::OnWeaponSlotDragCompleted(SceneObject& dragged, DragResult fromS
 void HeroSlots::OnRoleEquipSlotDragCompleted(SceneObject& dragged, DragResult fromSlot, DragResult toSlot) {
     int from = SlotOf(fromSlot);
     if (PutOn().IsPuttingOn() || from < 0) return;
+    if (IsDroppedOnItself(dragged)) return Tap(OfGear(from).card);
     Tips().HideClickTips(true);
-    if (SlotOf(toSlot) < 0 && !IsDroppedOnItself(dragged) && TryRemoveRoleEquipmentFromSlot(from))
-        AudioController::PlayButtonSound();
+    if (SlotOf(toSlot) < 0 && TryRemoveRoleEquipmentFromSlot(from)) AudioController::PlayButtonSound();
 }
 
 }
