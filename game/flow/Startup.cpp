@@ -6,6 +6,7 @@
 #include "engine/scene/Resources.h"
 #include "game/pages/console/UIGM.h"
 #include "game/pages/login/PlatformStandIn.h"
+#include "game/rules/progression/BossSupplyService.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/DeviceSettings.h"
 #include "game/services/SaveCrypto.h"
@@ -28,7 +29,8 @@ ApplicationSettings GameApplication(const std::filesystem::path& contentFolder) 
     if (std::string damage = FindDamagedContent(contentFolder); !damage.empty()) throw std::runtime_error(damage);
     settings.packageIdentifier = build->packageIdentifier;
     settings.scenes = {"Init", "Game", "Menu"};
-    settings.atProcessStart = {&PlatformStandIn::Install, &HalvaneAds::Reset, [] { HalvaneBridge::EnsureExists(); }};
+    settings.atProcessStart = {&PlatformStandIn::Install, &HalvaneAds::Reset, [] { HalvaneBridge::EnsureExists(); },
+                               &BossSupplyService::ForgetNextVisit};
     HalvaneBridge::DescribeErrorCode = [](const std::string& code) { return LanguageTable::Get("text_error_" + code); };
     settings.beforeFirstScene = {&SaveCrypto::Init, &GraphicsQualitySettings::Initialize,
                                  &HalvaneTrack::AutoHookToProfileManager};

@@ -135,13 +135,12 @@ TEST_P(BossSupply, IsTakenForAnAdvertisementAndGrows) {
     Open();
     Picture("supply-grown");
     EXPECT_TRUE(player->Tap("Close"));
-    player->Wait(1);
-    EXPECT_TRUE(IsShown("SupplyBtn")) << "nobody loses it by looking what is in it";
-    EXPECT_TRUE(player->Tap("SupplyBtn"));
+    player->Wait(40);
+    EXPECT_TRUE(player->Tap("SupplyBtn")) << "nobody loses it by looking what is in it";
     player->Wait(1);
     EXPECT_TRUE(player->Tap("Close"));
-    player->Wait(62);
-    EXPECT_FALSE(IsShown("SupplyBtn")) << "but he doesn't wait for ever";
+    player->Wait(25);
+    EXPECT_FALSE(IsShown("SupplyBtn")) << "his minute is over";
     EXPECT_EQ(Coins(), coins + amount);
 }
 
@@ -175,18 +174,6 @@ TEST_P(BossSupply, IsFreeForWhoNeedsNoAd) {
     EXPECT_EQ(Diamonds(), diamonds);
 }
 
-TEST_P(BossSupply, ComesAlsoToWhoPlaysForAFewMinutesAtATime) {
-    for (int sitting = 0; sitting < 2; ++sitting) {
-        EXPECT_FALSE(IsShown("SupplyBtn"));
-        Application::AddBackgroundTime(300);
-        player->Wait(0.1f);
-        SaveController::Save(true, false);
-        Kill();
-    }
-    player->Wait(1.5f);
-    EXPECT_TRUE(IsShown("SupplyBtn"));
-}
-
 TEST_P(BossSupply, WaitsWhileSomethingElseIsOpen) {
     EXPECT_TRUE(player->Tap("SetBtn"));
     Application::AddBackgroundTime(600);
@@ -194,6 +181,7 @@ TEST_P(BossSupply, WaitsWhileSomethingElseIsOpen) {
     EXPECT_FALSE(IsShown("SupplyBtn"));
     EXPECT_TRUE(player->Tap("Return"));
     player->Wait(1.5f);
+    EXPECT_TRUE(IsShown("SupplyBtn"));
     player->Wait(62);
     EXPECT_FALSE(IsShown("SupplyBtn")) << "he does not wait for ever";
 }

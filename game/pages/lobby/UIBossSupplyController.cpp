@@ -106,14 +106,14 @@ void UIBossSupplyController::OnFrame() {
 
 Routine UIBossSupplyController::Visit() {
     state = ControllerState::Spawning;
+    secondsLeft = BossSupplyService::GetEventLifetimeSeconds();
     co_await SlideIn();
     co_await Stay();
 }
 
 Routine UIBossSupplyController::Stay() {
     state = ControllerState::Active;
-    for (float left = BossSupplyService::GetEventLifetimeSeconds(); left > 0; left -= Time::UnscaledDelta())
-        co_await NextFrame();
+    for (; secondsLeft > 0; secondsLeft -= Time::UnscaledDelta()) co_await NextFrame();
     state = ControllerState::Expiring;
     co_await ShrinkAway();
     co_await SlideOut();

@@ -29,7 +29,7 @@ private:
     void EnterWaitingNextSpawn();
     void Suspend();
     Routine Visit();
-    Routine Stay();  // for his time, then he goes
+    Routine Stay();  // until his time is over, then he goes
     Routine SlideIn();
     Routine ShrinkAway();
     Routine SlideOut();
@@ -61,6 +61,7 @@ private:
     Ref<Button> closeButton, maskButton;
 
     ControllerState state = ControllerState::WaitingNextSpawn;
+    float secondsLeft = 0;  // of his visit; they stand still while the panel is open
     Vector2 buttonPlace, panelPlace;
     RoutineHandle running;
     BOOST_DESCRIBE_CLASS(UIBossSupplyController, (MainMenuArea), (), (),

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
+#include <optional>
 
 #include "engine/core/Time.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
@@ -18,6 +19,9 @@ using namespace Engine;
 
 namespace {
 
+// In real time since start-up; empty until the lobby is first seen.
+std::optional<float> nextVisitTime;
+
 BossSupplySave& Save() { return SaveController::GetSaveObject<BossSupplySave>("boss_supply"); }
 
 }
@@ -30,14 +34,12 @@ float BossSupplyService::GetEventLifetimeSeconds() {
     return static_cast<float>(std::max(GlobeTable::GetValue(GlobeTable::SupplyLifetime, 60), 1));
 }
 
-void BossSupplyService::SettleNextVisit(float seconds) {
-    Save().NextVisitTime = SaveController::GameTime() + seconds;
-    SaveController::MarkAsSaveIsRequired();
-}
+void BossSupplyService::ForgetNextVisit() { nextVisitTime.reset(); }
+void BossSupplyService::SettleNextVisit(float seconds) { nextVisitTime = Time::UnscaledNow() + seconds; }
 
 bool BossSupplyService::IsVisitDue() {
-    if (Save().NextVisitTime == 0) SettleNextVisit(GetSpawnIntervalSeconds());
-    return SaveController::GameTime() >= Save().NextVisitTime;
+    if (!nextVisitTime) SettleNextVisit(GetSpawnIntervalSeconds());
+    return Time::UnscaledNow() >= *nextVisitTime;
 }
 
 bool BossSupplyService::IsDailyLimitReached() {

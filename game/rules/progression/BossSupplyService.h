@@ -12,8 +12,7 @@ namespace Tolvane {
 struct BossSupplySave : ISaveObject {
     int LastResetUtcDay = 0;  // as 20261222
     int DailyClaimCount = 0;  // since then
-    float NextVisitTime = 0;  // in seconds of play, over all sittings; 0: not settled yet
-    BOOST_DESCRIBE_CLASS(BossSupplySave, (), (LastResetUtcDay, DailyClaimCount, NextVisitTime), (), ())
+    BOOST_DESCRIBE_CLASS(BossSupplySave, (), (LastResetUtcDay, DailyClaimCount), (), ())
 };
 
 // Now and then a boss knocks in the lobby with a part of his savings. The player takes it for an advertisement or for
@@ -22,9 +21,10 @@ class BossSupplyService {
 public:
     static float GetSpawnIntervalSeconds();
     static float GetEventLifetimeSeconds();
-    // He comes back after so many seconds of play, however often the game is closed in between.
+    // He comes so many seconds from now, also when they pass in a level. A game that starts knows of no visit.
     static void SettleNextVisit(float seconds);
     static bool IsVisitDue();
+    static void ForgetNextVisit();
     static bool IsDailyLimitReached();
 
     // Of the present player; empty when there is nothing to give.
