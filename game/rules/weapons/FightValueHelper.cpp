@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 #include "engine/core/Numbers.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"
@@ -89,13 +88,6 @@ float FightValueHelper::CalcEquippedWeaponBarFightPower() {
     float power = 0;
     for (const WeaponData* weapon : WeaponUpgradeChecker::WeaponsInQuickSlots()) power += CalcWeaponFightValue(*weapon);
     return power;
-}
-
-float FightValueHelper::CalcWeakestPowerOnWeaponBar() {
-    float weakest = std::numeric_limits<float>::max();
-    for (const WeaponData* weapon : WeaponUpgradeChecker::WeaponsInQuickSlots())
-        weakest = std::min(weakest, CalcWeaponFightValue(*weapon));
-    return weakest;
 }
 
 ItemData* FightValueHelper::TryPickInventoryItemForWeapon(const WeaponData& weapon) {

@@ -26,7 +26,6 @@ public:
     static int CalcCurrentPlayerFightPower();
     static std::int64_t CalcCurrentPlayerFightPowerLong();  // rounded down
     static float CalcEquippedWeaponBarFightPower();
-    static float CalcWeakestPowerOnWeaponBar();  // beyond every weapon's when nothing is carried
     static float CalcEquippedWearFightPowerRatio();
     static float CalcWearFightPowerRatio(const ItemData& gear);  // what one piece adds to that
 
