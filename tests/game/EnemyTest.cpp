@@ -135,19 +135,24 @@ TEST_F(EnemyTest, PatrolsUntilHeIsHitFromAfar) {
     EXPECT_TRUE(PassTimeUntil([this] { return IsHurt(); }, 6));
 }
 
-// One comes to see, at a walk. The third waits for his turn, and not like a statue.
-TEST_F(EnemyTest, NobodyStandsThereWhileHisFriendIsShot) {
-    hero->SetPosition({0, 0, 1});
-    BaseEnemyBehavior &victim = Add(EnemyType::Pistol, {-3, 0, 14}), &next = Add(EnemyType::Pistol, {3, 0, 14}),
-                      &last = Add(EnemyType::Pistol, {0, 0, 14});
-    ActiveRoom::ActivateEnemies();
-    PassTime(2);
-    EXPECT_EQ(next.Speed(), 0);
-    victim.TakeDamage(1, hero->Position(), Vector3::Forward);
-    EXPECT_TRUE(PassTimeUntil([&] { return Distance(last.Position(), {0, 0, 14}) > 1; }, 4));
-    EXPECT_LT(next.Speed(), next.Stats().moveSpeed - 1) << "he doesn't run yet";
-    EXPECT_TRUE(PassTimeUntil([&] { return next.IsTargetInVisionRange(); }, 8));
-    EXPECT_GT(Distance(last.Position(), hero->Position()), 12);
+TEST_F(EnemyTest, FriendsNearWhoeverIsShotRunToHelp) {
+    auto shoot = [this](bool alerts, float distance) {
+        auto room = std::make_shared<RoomData>();
+        room->encounter.alertNearbyEnemiesOnDamage = alerts;
+        room->encounter.nearbyEnemyAlertDistance = distance;
+        ActiveRoom::SetRoomData(room);
+        hero->SetPosition({0, 0, 1});
+        BaseEnemyBehavior &victim = Add(EnemyType::Pistol, {-3, 0, 14}), &near = Add(EnemyType::Pistol, {1.9f, 0, 14}),
+                          &far = Add(EnemyType::Pistol, {2.1f, 0, 14});
+        ActiveRoom::ActivateEnemies();
+        victim.TakeDamage(1, hero->Position(), Vector3::Forward);
+        std::pair coming{near.IsTargetInVisionRange(), far.IsTargetInVisionRange()};
+        Clear();
+        return coming;
+    };
+    EXPECT_EQ(shoot(true, 5), std::pair(true, false));
+    EXPECT_EQ(shoot(false, 5), std::pair(false, false));
+    EXPECT_EQ(shoot(true, 0), std::pair(false, false));
 }
 
 TEST_F(EnemyTest, ABlowMissesWhoeverHasSteppedBack) {

@@ -73,12 +73,6 @@ public:
     // Of his eyes and his shots, above the floor. What stops the hero's shots stops his as well.
     static constexpr float HeightOfFire = 0.8f;
     void StartChasing();  // from now on he notices the hero anywhere
-    // He hears his friends fight: he walks up to the hero until he notices him, or waits for his turn near his post.
-    void GoAndSee() { isCurious = true; }
-    void PaceAbout();
-    bool IsCurious() const { return isCurious; }
-    bool IsInTheFight() const { return isCurious || hasTakenDamage || IsTargetInVisionRange(); }
-    float SecondsAtEachPoint() const;  // when he patrols
     float AttackDistance() const;
 
     void MoveToPoint(Vector3 point);
@@ -170,7 +164,6 @@ private:
     Ref<SkinnedMeshRenderer> skin;
     RagdollBehavior ragdoll;
     bool hasTakenDamage = false;
-    bool isCurious = false, isRestless = false;
     float hitOffsetMult = 1;  // how far the next hit pushes him
     Vector3 lastProjectilePosition;
     // On the clock of the game, the others on the real one.

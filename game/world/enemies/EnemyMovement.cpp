@@ -2,9 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Motion.h"
-#include "engine/core/Random.h"
 #include "engine/core/Time.h"
-#include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/physics/Physics.h"
 #include "game/world/character/CharacterBehaviour.h"
@@ -60,27 +58,6 @@ bool BaseEnemyBehavior::IsInPicture() const {
 }
 
 void BaseEnemyBehavior::StartChasing() { visionRange = 9999; }
-
-// Whoever patrols does so anyway. The others come no nearer to the hero, or they would notice him.
-void BaseEnemyBehavior::PaceAbout() {
-    constexpr int Tries = 8;
-    constexpr float Reach = 2.2f;
-    if (patrollingPoints.size() > 1) return;
-    isRestless = true;
-    Vector3 post = Position(), hero = TargetPosition();
-    patrollingPoints = {post};
-    for (int i = 0; i < Tries; ++i) {
-        Vector3 way = Quaternion::AngleAxis(Random::Range(0, 360), Vector3::Up) * Vector3::Forward * Reach;
-        auto point = Navigation::NearestPoint(post + way, 0.5f);
-        bool isNearer = point && Distance(*point, hero) < Distance(post, hero);
-        if (point && !isNearer && Navigation::IsReachable(post, *point)) patrollingPoints.push_back(*point);
-    }
-}
-
-float BaseEnemyBehavior::SecondsAtEachPoint() const {
-    constexpr float Restless = 0.3f;
-    return isRestless ? Restless : Stats().patrollingIdleDuration;
-}
 
 // ---- where he goes ----
 

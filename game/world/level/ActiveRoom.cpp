@@ -135,35 +135,19 @@ void ActiveRoom::ActivateEnemies() {
 }
 
 void ActiveRoom::ConfigureNearbyEnemyAlert() {
-    bool isAlert = roomData && roomData->Encounter().alertNearbyEnemiesOnDamage;
-    float distance = isAlert ? roomData->Encounter().nearbyEnemyAlertDistance : 0;
+    if (!roomData || !roomData->Encounter().alertNearbyEnemiesOnDamage) return;
+    float distance = roomData->Encounter().nearbyEnemyAlertDistance;
+    if (distance <= 0) return;
     for (const Ref<BaseEnemyBehavior>& enemy : enemies)
         if (enemy) enemy->OnTakenDamage.Add(enemy.Get(), [enemy, distance] { AlertNearbyEnemies(*enemy, distance); });
 }
 
 void ActiveRoom::AlertNearbyEnemies(const BaseEnemyBehavior& damaged, float distance) {
-    constexpr float Earshot = 12;  // about as far as the picture reaches
     for (const Ref<BaseEnemyBehavior>& enemy : List<BaseEnemyBehavior>(enemies)) {
         if (!enemy || enemy.Get() == &damaged || enemy->IsDead() || enemy->HasTakenDamage()) continue;
-        float away = (enemy->Object().Position() - damaged.Object().Position()).Length();
-        if (away <= distance) enemy->StartChasing();
-        else if (away <= Earshot) HearFight(*enemy);
+        Vector3 way = enemy->Object().Position() - damaged.Object().Position();
+        if (way.SquaredLength() <= distance * distance) enemy->StartChasing();
     }
-}
-
-// Nobody stands there while his friend is shot. One walks up to see what is going on, but a crowd would be too much for
-// the hero: the others pace about until it is their turn. Only a boss needs nobody, and his guards keep their posts.
-void ActiveRoom::HearFight(BaseEnemyBehavior& enemy) {
-    constexpr int MostFighters = 2;
-    auto isBoss = [](const Ref<BaseEnemyBehavior>& other) {
-        return other && other->Tier() == EnemyTier::Boss && !other->IsBeaten();
-    };
-    auto fights = [](const Ref<BaseEnemyBehavior>& other) {
-        return other && !other->IsDead() && other->IsInTheFight();
-    };
-    if (enemy.IsInTheFight() || std::ranges::any_of(enemies, isBoss)) return;
-    if (std::ranges::count_if(enemies, fights) < MostFighters) enemy.GoAndSee();
-    else enemy.PaceAbout();
 }
 
 BaseEnemyBehavior* ActiveRoom::GetEnemyForSpecialReward() {

@@ -70,7 +70,6 @@ private:
     static void GiveToEnemies(const DropData& drop, std::size_t turn);
     static void ConfigureNearbyEnemyAlert();
     static void AlertNearbyEnemies(const BaseEnemyBehavior& damaged, float distance);
-    static void HearFight(BaseEnemyBehavior& enemy);
 
     static inline Ref<SceneObject> levelObject;
     static inline std::shared_ptr<Tolvane::RoomData> roomData;

@@ -9,14 +9,12 @@ using namespace Engine;
 void PatrollingState::OnStart() {
     pointId = 0;
     isResting = false;
-    goal.reset();
     Target().SetSpeed(Target().Stats().patrollingSpeed);
     if (!Target().PatrollingPoints().empty()) Target().MoveToPoint(Target().PatrollingPoints().front());
 }
 
 void PatrollingState::OnUpdate() {
     Target().AnimateMovement(Target().Stats().patrollingMutliplier);
-    if (Target().IsCurious()) return GoAndSee();
     const std::vector<Vector3>& points = Target().PatrollingPoints();
     if (points.empty()) return;
     if (!isResting) {
@@ -27,17 +25,10 @@ void PatrollingState::OnUpdate() {
     }
 }
 
-void PatrollingState::GoAndSee() {
-    constexpr float Patience = 1;  // metres that the hero may go until he takes a new way
-    if (goal && Distance(*goal, Target().TargetPosition()) < Patience) return;
-    goal = Target().TargetPosition();
-    Target().MoveToPoint(*goal);
-}
-
 void PatrollingState::Arrive() {
     Target().StopMoving();
     isResting = true;
-    restEnd = Time::Now() + Target().SecondsAtEachPoint();
+    restEnd = Time::Now() + Target().Stats().patrollingIdleDuration;
     pointId = (pointId + 1) % Target().PatrollingPoints().size();
 }
 

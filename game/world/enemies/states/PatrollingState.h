@@ -1,14 +1,11 @@
 #pragma once
 
-#include <optional>
-
 #include "game/world/AbstractStateMachine.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 
 namespace Tolvane {
 
-// Walks from point to point and rests at each. With a single one he goes there and stays. Whoever is curious walks to
-// the hero instead.
+// Walks from point to point and rests at each. With a single one he goes there and stays.
 class PatrollingState : public StateBehavior<BaseEnemyBehavior> {
 public:
     using StateBehavior::StateBehavior;
@@ -18,12 +15,10 @@ public:
 
 private:
     void Arrive();
-    void GoAndSee();
 
     std::size_t pointId = 0;
     bool isResting = false;
     float restEnd = 0;
-    std::optional<Vector3> goal;  // where the hero was when he went to see
 };
 
 }
