@@ -228,7 +228,10 @@ TEST_F(EnemyTest, ABossWhoHasNotAppearedIsNotBeaten) {
     EXPECT_FALSE(ActiveRoom::IsBossClearRequirementSatisfied());
     boss.TakeDamage(1e6f, {}, Vector3::Forward);
     EXPECT_EQ(boss.CurrentHealth(), boss.MaxHealth());
-    hero->SetPosition({0, 0, 9});
+    hero->SetPosition({0, 0, 8.4f});
+    PassTime(2);
+    EXPECT_FALSE(boss.HasAppeared());
+    hero->SetPosition({0, 0, 8.6f});
     PassTime(2);
     boss.TakeDamage(1e6f, {}, Vector3::Forward);
     EXPECT_TRUE(ActiveRoom::AreAllEnemiesDead());

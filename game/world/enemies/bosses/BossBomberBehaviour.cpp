@@ -1,7 +1,5 @@
 #include "game/world/enemies/bosses/BossBomberBehaviour.h"
 
-#include <cmath>
-
 #include "engine/animation/Animator.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
@@ -42,13 +40,6 @@ void BossBomberBehaviour::Init() {
 }
 
 bool BossBomberBehaviour::HasAppeared() const { return animator->Object().IsActive(); }
-
-// Whole, and below his bar, on every phone. The picture moves with the hero.
-bool BossBomberBehaviour::IsPlaceInPicture() const {
-    constexpr float Aside = 4, Ahead = 6.6f, Behind = 4;
-    Vector3 place = Position() - TargetPosition();
-    return std::abs(place.x) <= Aside && place.z <= Ahead && place.z >= -Behind;
-}
 
 void BossBomberBehaviour::Enter() {
     animator->Object().SetActive(true);
@@ -157,8 +148,8 @@ void BossBomberBehaviour::ThrowBomb() {
             EnemyProjectilePoolService::Spawn<BossBombBehaviour>(bulletTemplate.Get(), hand, Quaternion::Identity))
         bomb->Throw(hand, bombPoint, static_cast<float>(bombDamage.Random()) * Mercy());
     AudioController::PlaySound(AudioController::AudioClips().shoot2, 0.3f);
-    Vector2 scatter = Random::InsideUnitCircle() * bombScatter;
-    bombPoint = TargetPosition() + Vector3{scatter.x, 0, scatter.y};
+    auto scatter = [this] { return Random::Range(-bombScatter, bombScatter); };
+    bombPoint = TargetPosition() + Vector3{scatter(), 0, scatter()};
     if (--shotsAmount > 0) return;
     animator->SetFlag(Shooting, false);
     ChasePlayer();

@@ -7,7 +7,7 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// Captain Thump. He drops in when the player can see him land, kicks whoever is close, and throws bombs at whoever is
+// Captain Thump. He drops in when the hero comes near, kicks whoever is close, and throws bombs at whoever is
 // not. His state machine calls what he does.
 class BossBomberBehaviour : public BaseEnemyBehavior {
 public:
@@ -22,7 +22,6 @@ public:
     float AttackDistanceMin() const { return attackDistanceMin; }
     float AttackDistanceMax() const { return attackDistanceMax; }
 
-    bool IsPlaceInPicture() const;
     void Enter();
     bool HasEntered() const { return hasEntered; }
     void Idle();
@@ -47,7 +46,7 @@ private:
     Ref<SceneObject> weaponTransform;  // the bomb in his hand
     Ref<SceneObject> leftFoot, rightFoot;
     int shotsPerAttempt = 3;
-    float bombScatter = 3;  // of all but the first, around the hero
+    float bombScatter = 6;  // of all but the first, from the hero, along x and z
     DuoInt bombDamage{22, 28};
     float kickDistance = 3.3f, attackDistanceMin = 3.2f, attackDistanceMax = 14;
     float kickCooldown = 2.6f, volleyCooldown = 4.6f;  // seconds until he does something else

@@ -46,8 +46,9 @@ void BossStateMachine::OnCreated() {
 }
 
 bool BossStateMachine::NoticeHero(BossState& next) const {
+    constexpr float FartherThanHeSees = 4;
     next = BossState::Entering;
-    return enemy->IsPlaceInPicture();
+    return enemy->DistanceToHero() <= enemy->VisionRange() + FartherThanHeSees;
 }
 
 // Attacks may follow each other; waiting and running just go on.
