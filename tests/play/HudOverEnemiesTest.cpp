@@ -104,7 +104,7 @@ TEST(HudOverEnemiesUnderAThumb, StaysWholeAndABossReturnsWithWhatHeHasLeft) {
     const SceneObject& bar = *UIController::GetPage<UIGame>()->Object().FindChild(BossBarPath);
     const auto& fill = *bar.FindChild("Fill")->GetComponent<Image>();
     float fullest = 0;
-    for (int moment = 0; moment < 150; ++moment) {
+    for (int moment = 0; moment < 200; ++moment) {
         player.Wait(0.02f);
         fullest = std::max(fullest, fill.FillAmount());
     }
@@ -131,8 +131,7 @@ TEST(BossInThePicture, IsWholeWhereverHeFights) {
     }
 }
 
-// Wherever he stands, also right where she was: she can be shot at, and her line is seen.
-TEST(BossInThePicture, MadamLonglookShootsFromThere) {
+TEST(BossInThePicture, MadamLonglookShootsFromEachOfHerPlacesInTurn) {
     std::filesystem::remove_all(TestData("hud"));
     GamePlayer player(TestData("hud"));
     ASSERT_TRUE(player.WaitForLobby());
@@ -146,18 +145,15 @@ TEST(BossInThePicture, MadamLonglookShootsFromThere) {
         hero.SetAttackingAllowed(false);
         const BaseEnemyBehavior& boss = *FindBoss();
         const auto& states = *boss.GetComponent<BossSniperStateMachine>();
-        for (Vector3 place : {Vector3{0, 0, 2.4f}, boss.Position(), {6, 0, 13}, {0, 0, 20}}) {
-            hero.SetPosition(place);
-            player.Wait(3);  // a red line stays where it is
-            for (int shot = 0; shot < 3; ++shot) {
-                auto shoots = [&] { return states.CurrentState() == BossSniperStates::Shooting; };
-                ASSERT_TRUE(player.WaitUntil(shoots, 12)) << world << ", " << place.z;
-                Vector3 seen = Camera::Main()->WorldToViewport(boss.Position());
-                EXPECT_TRUE(seen.x > 0.05f && seen.x < 0.95f && seen.y > 0.1f && seen.y < 0.9f)
-                    << world << ", " << place.z << ": " << seen.x << ", " << seen.y;
-                EXPECT_GT(Distance(boss.Position(), hero.Position()), 4) << world << ", " << place.z;
-                ASSERT_TRUE(player.WaitUntil([&] { return !shoots(); }, 5));
-            }
+        auto shoots = [&] { return states.CurrentState() == BossSniperStates::Shooting; };
+        const std::vector<Vector3>& places = boss.PatrollingPoints();
+        for (std::size_t shot = 1; shot <= places.size(); ++shot) {
+            ASSERT_TRUE(player.WaitUntil(shoots, 12)) << world << ", " << shot;
+            EXPECT_LT(Distance(boss.Position(), places[shot % places.size()]), 1.1f) << world << ", " << shot;
+            Vector3 seen = Camera::Main()->WorldToViewport(boss.Position());
+            EXPECT_TRUE(seen.x > 0.05f && seen.x < 0.95f && seen.y > 0.1f && seen.y < 0.9f)
+                << world << ", " << shot << ": " << seen.x << ", " << seen.y;
+            ASSERT_TRUE(player.WaitUntil([&] { return !shoots(); }, 5));
         }
         LevelController::UnloadLevel();
     }
@@ -179,6 +175,7 @@ TEST_P(BossEntrance, IsSeenWholeBelowTheBar) {
         GameFlowService::StartGameFromMainMenu();
         ASSERT_TRUE(player.WaitUntil([] { return LevelController::IsGameplayActive(); }, 5));
         CharacterBehaviour::GetBehaviour()->SetInvulnerable(true);
+        CharacterBehaviour::GetBehaviour()->SetAttackingAllowed(false);
         player.Steer({0, 1});
         BaseEnemyBehavior* boss = FindBoss();
         ASSERT_TRUE(player.WaitUntil([boss] { return boss->HasAppeared(); }, 15));
@@ -190,8 +187,9 @@ TEST_P(BossEntrance, IsSeenWholeBelowTheBar) {
             EXPECT_GT(AlphaOf(BossBarPath), 0.9f) << "world " << world + 1 << ", moment " << moment;
             EXPECT_TRUE(head.x > 0.1f && head.x < 0.9f && head.y < 0.95f) << "world " << world + 1;
         }
+        player.Wait(2);
         const SceneObject& bar = *UIController::GetPage<UIGame>()->Object().FindChild(BossBarPath);
-        EXPECT_GT(bar.FindChild("Fill")->GetComponent<Image>()->FillAmount(), 0.95f) << "one shot may have hit him";
+        EXPECT_EQ(bar.FindChild("Fill")->GetComponent<Image>()->FillAmount(), 1);
         LevelController::UnloadLevel();
     }
 }

@@ -16,10 +16,9 @@ ENGINE_COMPONENT(BossBar)
 
 namespace {
 
-// The whole entrance is over before any boss can hurt the hero.
-constexpr float SlamSeconds = 0.7f, SlamPause = 0.2f, MoveSeconds = 0.3f;
-constexpr float BackgroundSeconds = 0.2f, FillSeconds = 0.3f, TextSeconds = 0.15f;
-constexpr float SlamStartScale = 3, SlamEndScale = 1.5f;
+constexpr float SlamSeconds = 1.6f, SlamPause = 0.45f, MoveSeconds = 0.4f;
+constexpr float BackgroundSeconds = 0.35f, FillSeconds = 0.4f, TextSeconds = 0.2f;
+constexpr float SlamStartScale = 20, SlamEndScale = 1.5f;
 constexpr Vector2 SlamOffset{34, -16};  // so large it needs more room to the corner, and hides neither boss nor thumb
 constexpr float CatchUpDelay = 0.3f, CatchUpSeconds = 0.28f, LeaveSeconds = 0.4f;
 constexpr float SmallestChange = 0.0001f;
@@ -91,7 +90,7 @@ void BossBar::Bind(BaseEnemyBehavior& newBoss) {
 Routine BossBar::PlayIntro() {
     icon->SetAlpha(1);
     co_await Motion::PlayUnscaled(SlamSeconds, [this](float part) {
-        SetScale(*icon, Lerp(SlamStartScale, SlamEndScale, Motion::EaseOutBack(part)));
+        SetScale(*icon, Lerp(SlamStartScale, SlamEndScale, Clamp01(Motion::EaseOutBack(part))));
     });
     co_await UnscaledSeconds(SlamPause);
     co_await Motion::PlayUnscaled(MoveSeconds, [this](float part) {
@@ -120,24 +119,22 @@ void BossBar::ShowFills(float part) {
 }
 
 void BossBar::Follow() {
-    float health = Health(), shown = secondFill->FillAmount();
+    float health = Health();
+    if (std::abs(health - fill->FillAmount()) <= SmallestChange) return;
     fill->SetFillAmount(health);
-    if (health > shown) {
-        catchingUp.Stop();
-        ShowFills(health);
-    } else if (health < shown && !catchingUp) {
-        catchingUp = StartRoutine(CatchUp());
-    }
+    catchingUp.Stop();
+    if (health < secondFill->FillAmount()) catchingUp = StartRoutine(CatchUp());
+    else ShowFills(health);
 }
 
-// Up to what he has by then: under steady fire it would otherwise never begin, and he would look far from beaten.
+// Every hit keeps it waiting.
 Routine BossBar::CatchUp() {
     co_await UnscaledSeconds(CatchUpDelay);
-    float start = secondFill->FillAmount();
+    float start = secondFill->FillAmount(), health = fill->FillAmount();
     co_await Motion::PlayUnscaled(CatchUpSeconds, [=, this](float part) {
-        secondFill->SetFillAmount(Lerp(start, Health(), 1 - (1 - part) * (1 - part)));
+        secondFill->SetFillAmount(Lerp(start, health, 1 - (1 - part) * (1 - part)));
     });
-    if (Health() <= 0) co_await Leave();
+    if (health <= 0) co_await Leave();
 }
 
 Routine BossBar::Leave() {

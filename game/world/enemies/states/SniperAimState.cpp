@@ -14,12 +14,10 @@ void SniperAimState::OnStart() {
     startAimingTime = Time::Now();
 }
 
-float SniperAimState::SecondsLeft() const { return startAimingTime + Target().AimingDuration() - Time::Now(); }
-
 void SniperAimState::OnUpdate() {
     constexpr float TurnsPerSecond = 12, SecondsToRaiseTheGun = 0.25f;
-    float left = SecondsLeft();
-    if (!IsRed() || !Target().IsRedStatic()) Target().TurnSlowlyToTarget(TurnsPerSecond);
+    float left = startAimingTime + Target().AimingDuration() - Time::Now();
+    if (!Target().IsRed(left) || !Target().IsRedStatic()) Target().TurnSlowlyToTarget(TurnsPerSecond);
     if (Target().AimingDuration() - left > SecondsToRaiseTheGun) Target().AimLaser(left);
     if (left <= 0 && !CharacterBehaviour::IsDead()) InvokeOnFinished();
 }

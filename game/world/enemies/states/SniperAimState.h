@@ -12,11 +12,8 @@ public:
     void OnStart() override;
     void OnUpdate() override;
     void OnEnd() override;
-    bool IsRed() const { return Target().IsRed(SecondsLeft()); }
 
 private:
-    float SecondsLeft() const;
-
     float startAimingTime = 0;
 };
 
