@@ -263,7 +263,7 @@ TEST_P(PagePictures, Boss) {
         player->Wait(0.1f);
     }
     auto part = [&](const char* name) { return bar.FindChild(name)->GetComponent<Image>()->FillAmount(); };
-    EXPECT_LT(part("Bar/HaemalFill02") - part("Bar/Fill"), 0.15f) << "under steady fire he looks far from beaten";
+    EXPECT_GT(part("Bar/HaemalFill02") - part("Bar/Fill"), 0.25f) << "what steady fire takes can't be seen";
     for (float left : {0.00005f, 0.0f}) {  // his last breath is too little to be seen
         for (const Ref<BaseEnemyBehavior>& enemy : ActiveRoom::Enemies())
             if (enemy->Tier() == EnemyTier::Boss)

@@ -120,7 +120,7 @@ void BossBar::ShowFills(float part) {
 
 void BossBar::Follow() {
     float health = Health();
-    if (std::abs(health - fill->FillAmount()) <= SmallestChange) return;
+    if (health == fill->FillAmount()) return;
     fill->SetFillAmount(health);
     catchingUp.Stop();
     if (health < secondFill->FillAmount()) catchingUp = StartRoutine(CatchUp());
