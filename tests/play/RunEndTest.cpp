@@ -386,7 +386,7 @@ TEST_F(RunEnd, VictoryOffersWhatWasLeftLying) {
     player->Wait(3);
     player->Picture("page-victory-left-behind");
     EXPECT_FALSE(player->Tap("TreasureChest"));  // waits
-    EXPECT_TRUE(player->Tap("GetBtn"));
+    ASSERT_TRUE(player->Tap("GetBtn"));
     player->Wait(1);
     player->CloseAdvertisement();
     player->Wait(1);
