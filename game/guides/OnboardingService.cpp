@@ -163,9 +163,7 @@ bool OnboardingService::IsWanted(TutorialID guide) const {
     }
 }
 
-bool OnboardingService::IsUnderWay() const {
-    return isAwaitingResult || Progress().GetStepIndex(pendingGuideId) > 1;
-}
+bool OnboardingService::IsUnderWay() const { return isAwaitingResult || Progress().GetStepIndex(pendingGuideId) > 1; }
 
 void OnboardingService::SetPendingGuide(TutorialID guide) {
     if (guide == pendingGuideId) return;

@@ -78,8 +78,7 @@ TEST_F(WeaponsControllerTest, ARecycledWeaponLeavesItsSlotToTheNext) {
 TEST_F(WeaponsControllerTest, APieceThatIsFoundTakesNoPlaceOfAStrongerOne) {
     Begin();
     auto find = [](const char* id, int level) {
-        const ItemData& piece =
-            *InventoryFlowRuntime::Model().AddEquipmentItem(id, level, Weapon(id).Rarity(), true);
+        const ItemData& piece = *InventoryFlowRuntime::Model().AddEquipmentItem(id, level, Weapon(id).Rarity(), true);
         int slot = WeaponsController::CarryNew(Weapon(id), piece);
         EXPECT_EQ(Weapon(id).InstanceId() == piece.InstanceId, slot >= 0) << id << " of level " << level;
         return slot;
@@ -140,15 +139,14 @@ TEST_F(WeaponsControllerTest, WeaponsKeepTheirMagazineWhenTheyArePutAway) {
 }
 
 TEST_F(WeaponsControllerTest, AnEmptyGunMakesRoomForTheNextOnTheBar) {
-    struct Bar {
+    struct {
         std::string carried, reloading;
         const char* next;
-    };
+    } bars[] = {{"B-CD", "", "C"}, {"B-CD", "C", "D"}, {"B-CD", "CD", "C"}, {"DCB-", "", "D"},
+                {"BFC-", "", "C"}, {"BFC-", "C", "C"}, {"BF--", "", "B"}};
     Begin();
     AddHero();
-    for (const auto& [carried, reloading, next] :
-         {Bar{"B-CD", "", "C"}, {"B-CD", "C", "D"}, {"B-CD", "CD", "C"}, {"DCB-", "", "D"}, {"BFC-", "", "C"},
-          {"BFC-", "C", "C"}, {"BF--", "", "B"}}) {
+    for (const auto& [carried, reloading, next] : bars) {
         Layout() = {-1, -1, -1, -1};
         for (int slot = 0; slot < 4; ++slot)
             if (std::string id = carried.substr(static_cast<std::size_t>(slot), 1); id != "-") Carry(id.c_str(), slot);

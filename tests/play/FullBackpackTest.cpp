@@ -15,6 +15,7 @@
 #include "game/world/level/LevelController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/Kit.h"
 #include "tests/play/Scrolling.h"
 
 namespace Tolvane {
@@ -24,11 +25,6 @@ using namespace Engine;
 namespace {
 
 InventoryFlowModel& Model() { return InventoryFlowRuntime::Model(); }
-
-void Fill(InventoryTab tab) {
-    int free = Model().GetSlotCapacity(tab) - Model().GetUsedSlotCount(tab);
-    if (free > 0) Model().AddItem(tab == InventoryTab::Weapons ? 20050101 : 50010101, free, 1);
-}
 
 // As a finger does: the shop is a long list.
 void TapInShop(GamePlayer& player, std::string_view path) {
@@ -87,7 +83,7 @@ constexpr Question Questions[] = {
          LevelController::OnLevelCompleted();
          ASSERT_TRUE(player.WaitUntil([] { return UIController::IsDisplayed<UIComplete>(); }, 10));
          player.Wait(5);
-         Fill(Weapons);
+         Kit::FillBackpack(Weapons);
          EXPECT_TRUE(player.Tap("NewOpen"));
      }},
     {"shop_gun", Weapons, [](GamePlayer& player) { TapInShop(player, "WeaponPurchase/WeaponCard01/BuyText"); }},
@@ -150,7 +146,7 @@ TEST_P(FullBackpack, LeadsOutAndHomeAgain) {
     for (const char* answer : {"OK", "Cancel"}) {
         SCOPED_TRACE(answer);
         player->Wait(1);
-        Fill(GetParam().tab);
+        Kit::FillBackpack(GetParam().tab);
         GetParam().ask(*player);
         ASSERT_TRUE(Reaches<UIBtnsConfirmTips>());
         ASSERT_TRUE(player->Tap(std::string("UIBtnsConfirmTips/") + answer + "/abandonbg"));

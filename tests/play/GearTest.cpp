@@ -151,8 +151,7 @@ TEST_F(Gear, ATapThatSlipsOnWhatSheWearsIsATap) {
 }
 
 TEST_F(Gear, WhoeverHasAFullBackpackBuysRoomAndPlaysOn) {
-    while (Backpack().GetUsedSlotCount(InventoryTab::Weapons) < Backpack().GetSlotCapacity(InventoryTab::Weapons))
-        Backpack().AddItem(Shotgun, 1, 1);
+    Kit::FillBackpack();
     player->Tap("StarBtn");
     player->Wait(0.5f);
     EXPECT_FALSE(LevelController::IsGameplayActive());
@@ -226,8 +225,7 @@ TEST_F(Gear, AfterADefeatTheWayLeadsToTheGunThatIsRaisedMost) {
 TEST_F(Gear, AParcelThatFindsNoRoomAfterAVictoryLeadsThereToo) {
     LevelSave::Get().LevelIndex = 1;
     EXPECT_TRUE(player->StartLevel());
-    while (Backpack().GetUsedSlotCount(InventoryTab::Weapons) < Backpack().GetSlotCapacity(InventoryTab::Weapons))
-        Backpack().AddItem(Shotgun, 1, 1);
+    Kit::FillBackpack();
     UIController::HidePage<UIGame>();
     UIController::GetPage<UIComplete>()->SetData({.droppedChestItemId = 70010201});
     UIController::ShowPage<UIComplete>();

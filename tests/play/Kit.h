@@ -8,7 +8,7 @@
 
 namespace Tolvane {
 
-// Puts guns and gear into the player's hands, as if he had found and upgraded them.
+// Puts guns and gear into the player's hands and backpack, as if he had found and upgraded them.
 class Kit {
 public:
     static void Carry(std::string_view weaponId, int level, int slot = 0, int foundAtLevel = 1) {
@@ -28,6 +28,11 @@ public:
         backpack.AddItem(itemId, 1, 1);
         for (const ItemData* piece : backpack.GetItemDatas(InventoryTab::Equipment))
             if (piece->ItemId == itemId) EquipmentWearSlots::TryEquip(piece->InstanceId);
+    }
+    static void FillBackpack(InventoryTab tab = InventoryTab::Weapons) {
+        InventoryFlowModel& backpack = InventoryFlowRuntime::Model();
+        int free = backpack.GetSlotCapacity(tab) - backpack.GetUsedSlotCount(tab);
+        if (free > 0) backpack.AddItem(tab == InventoryTab::Weapons ? 20050101 : 50010101, free, 1);
     }
 };
 

@@ -26,6 +26,7 @@
 #include "game/world/level/LevelController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/Kit.h"
 #include "tests/play/PlayScreen.h"
 #include "tests/play/Scrolling.h"
 
@@ -385,14 +386,12 @@ TEST_P(ShopOffers, WeaponsAreEarnedAdByAd) {
         ShopItemConfigTable::GetRowsByShopAndSubId(ShopId::WeaponPurchase, 1).front()->NeedAd - 1;
 
     // Without room no advertisement begins.
-    InventoryFlowModel& model = InventoryFlowRuntime::Model();
-    while (model.GetUsedSlotCount(InventoryTab::Weapons) < model.GetSlotCapacity(InventoryTab::Weapons))
-        model.AddItem(20050101, 1, 1);
+    Kit::FillBackpack();
     EXPECT_TRUE(player->Tap(PathOf(price)));
     player->Wait(0.5f);
     ASSERT_TRUE(UIController::IsDisplayed<UIBtnsConfirmTips>());
     UIController::HidePage<UIBtnsConfirmTips>();
-    model.ExpandCapacity(InventoryTab::Weapons, 1);
+    InventoryFlowRuntime::Model().ExpandCapacity(InventoryTab::Weapons, 1);
 
     EXPECT_TRUE(player->Tap(PathOf(price)));
     ASSERT_TRUE(player->WaitUntil([] { return Owned(First) == 1; }, 60));

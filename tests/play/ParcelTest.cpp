@@ -17,6 +17,7 @@
 #include "game/world/weapons/WeaponsController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/Kit.h"
 
 namespace Tolvane {
 
@@ -322,9 +323,7 @@ TEST_P(Parcels, AReadyOneWaitsForRoomInTheBackpack) {
     ChestSlotController::CompleteOpeningWithoutCost(1);
     player->Wait(0.3f);
     Picture("ready");
-    InventoryFlowModel& model = InventoryFlowRuntime::Model();
-    while (model.GetUsedSlotCount(InventoryTab::Weapons) < model.GetSlotCapacity(InventoryTab::Weapons))
-        model.AddItem(20050101, 1, 1);
+    Kit::FillBackpack();
     EXPECT_TRUE(player->Tap("TreasureBox02"));
     EXPECT_FALSE(IsCovered());
     player->Wait(0.3f);
@@ -335,7 +334,7 @@ TEST_P(Parcels, AReadyOneWaitsForRoomInTheBackpack) {
     player->Wait(1);
     EXPECT_TRUE(player->Tap("MainBtn"));
     player->Wait(1);
-    model.ExpandCapacity(InventoryTab::Weapons, 1);
+    InventoryFlowRuntime::Model().ExpandCapacity(InventoryTab::Weapons, 1);
     EXPECT_TRUE(player->Tap("TreasureBox02"));
     EXPECT_TRUE(IsCovered());
 }

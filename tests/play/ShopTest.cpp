@@ -19,6 +19,7 @@
 #include "game/services/SaveController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/Kit.h"
 #include "tests/play/Scrolling.h"
 
 namespace Tolvane {
@@ -61,11 +62,6 @@ protected:
         InventoryFlowModel& model = InventoryFlowRuntime::Model();
         model.UpdateItem(CurrencyController::CoinItemId, coins - Coins());
         model.UpdateItem(CurrencyController::DiamondItemId, diamonds - Diamonds());
-    }
-    static void FillBackpack() {
-        InventoryFlowModel& model = InventoryFlowRuntime::Model();
-        while (model.GetUsedSlotCount(InventoryTab::Weapons) < model.GetSlotCapacity(InventoryTab::Weapons))
-            model.AddItem(20050101, 1, 1);
     }
     static SceneObject& Part(std::string_view path) {
         auto& content = *UIController::GetPage<UIShoppingMenu>()->GetComponentInChildren<ScrollView>()->Content();
@@ -164,7 +160,7 @@ TEST_F(Shop, EveryPriceIsTakenOnceAndOnlyForItsGoods) {
 }
 
 TEST_F(Shop, WhatDoesNotFitIsNeitherPaidNorWatchedFor) {
-    FillBackpack();
+    Kit::FillBackpack();
     Have(1000, 0);
     for (const char* button : {"TrerasureBox/ShowPanel/BuyBtn", "TrerasureBox/ShowPanel/ADBtn"}) {
         EXPECT_TRUE(Tap(button));

@@ -23,6 +23,7 @@
 #include "game/world/weapons/WeaponsController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/Kit.h"
 #include "tests/play/PlayScreen.h"
 
 namespace Tolvane {
@@ -159,9 +160,7 @@ TEST_P(SparePages, ARunCanBeStartedFromTheMenuScene) {
     Picture("menu-scene");
 
     // There is no backpack to make room in.
-    InventoryFlowModel& model = InventoryFlowRuntime::Model();
-    model.AddItem(20050101,
-                  model.GetSlotCapacity(InventoryTab::Weapons) - model.GetUsedSlotCount(InventoryTab::Weapons), 1);
+    Kit::FillBackpack();
     for (const char* answer : {"OK", "Cancel"}) {
         EXPECT_TRUE(player->Tap("StarBtn"));
         player->Wait(0.5f);
@@ -173,7 +172,7 @@ TEST_P(SparePages, ARunCanBeStartedFromTheMenuScene) {
         EXPECT_EQ(bubble->GetComponentInChildren<Label>()->Text(), LanguageTable::Get("ui_Coming_soon"));
         player->Wait(3);
     }
-    model.ExpandCapacity(InventoryTab::Weapons, 1);
+    InventoryFlowRuntime::Model().ExpandCapacity(InventoryTab::Weapons, 1);
     EXPECT_TRUE(player->StartLevel());
     EXPECT_EQ(Scenes::ActiveName(), "Game");
     EXPECT_TRUE(GameMVCContext::GameState->IsGameActive);
