@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 
 #include "engine/animation/AnimatorLayer.h"
 #include "engine/animation/IClipEventReceiver.h"
@@ -106,11 +105,6 @@ float Animator::Float(NameHash parameter) const {
 const std::vector<AnimatorController::Parameter>& Animator::Parameters() const {
     static const std::vector<AnimatorController::Parameter> none;
     return controller ? controller->Parameters() : none;
-}
-
-bool Animator::HasParameter(NameHash parameter, AnimatorController::ParameterKind kind) const {
-    return std::ranges::any_of(Parameters(),
-                               [&](const auto& known) { return known.hash == parameter && known.kind == kind; });
 }
 
 int Animator::LayerCount() const { return controller ? static_cast<int>(controller->Layers().size()) : 0; }

@@ -41,7 +41,6 @@ public:
     float Float(NameHash parameter) const;
     bool Flag(NameHash parameter) const { return Float(parameter) != 0; }  // triggers too
     const std::vector<AnimatorController::Parameter>& Parameters() const;
-    bool HasParameter(NameHash parameter, AnimatorController::ParameterKind kind) const;
 
     int LayerCount() const;
     int FindLayer(std::string_view name) const;  // -1 when there is none

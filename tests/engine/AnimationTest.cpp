@@ -246,8 +246,6 @@ TEST_F(AnimationTest, OverridesOutliveTheControllerAndParametersDoNot) {
     animator.SetFloat("no such thing", 1);
     animator.Play("no such state");
     EXPECT_TRUE(animator.Flag("Jump"));
-    EXPECT_TRUE(animator.HasParameter("Jump", AnimatorController::ParameterKind::Trigger));
-    EXPECT_FALSE(animator.HasParameter("Jump", AnimatorController::ParameterKind::Flag));
 
     animator.SetController(nullptr);
     EXPECT_EQ(animator.Float("MovementX"), 0);

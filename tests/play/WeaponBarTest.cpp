@@ -1,4 +1,3 @@
-#include "engine/core/Time.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/input/Control.h"

@@ -1,8 +1,5 @@
 #include "game/pages/equipment/InventoryCards.h"
 
-#include <algorithm>
-#include <utility>
-
 #include "engine/core/Motion.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"

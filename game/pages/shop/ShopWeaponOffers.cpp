@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "game/pages/shop/ShoppingMenuFeatureController.h"
@@ -117,7 +119,8 @@ void ShoppingMenuFeatureController::RefreshWeaponPurchaseTimersOnly() {
         const ShopItemConfigRow* row = GetWeaponPurchaseCurrentRow(slot);
         if (!row || !row->IsAd) continue;
         bool isWatching = IsAdInProgress(WeaponAdSlot(slot));
-        std::string progress = std::to_string(AdsWatchedFor(slot)) + "/" + std::to_string(AdsNeededFor(*row));
+        int needed = AdsNeededFor(*row);
+        std::string progress = fmt::format("{}/{}", std::min(AdsWatchedFor(slot), needed), needed);
         if (!RewardedAd::IsNeeded()) progress = LanguageTable::Get("ui_shop_free") + " " + progress;
         weapons.cards[slot - 1]->Price().Show(isWatching ? GetRewardedAdCountdownText(WeaponAdSlot(slot)) : progress,
                                               PriceTag::AdPicture);

@@ -15,7 +15,6 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/tables/GlobeTable.h"
 #include "game/rules/tables/LanguageTable.h"
-#include "game/services/SaveController.h"
 #include "game/world/level/StageTitle.h"
 
 namespace Tolvane {

@@ -1,7 +1,6 @@
 #include "game/rules/progression/BossSupplyService.h"
 
 #include <algorithm>
-#include <cmath>
 #include <numeric>
 #include <optional>
 

@@ -56,13 +56,6 @@ float FightValueHelper::CalcEquipFightValue(const ItemData& item, int atLevel) {
     return std::floor(power);
 }
 
-float FightValueHelper::CalcWeaponFightValue(const WeaponData& weapon) {
-    if (const ItemData* item = TryPickInventoryItemForWeapon(weapon)) return CalcEquipFightValue(*item);
-    // Grenades and the like are no pieces of the inventory.
-    const WeaponUpgrade* stage = weapon.GetCurrentUpgrade();
-    return stage ? static_cast<float>(stage->Power()) : 0;
-}
-
 float FightValueHelper::CalcTermFightValue(const std::vector<TermEntry>& terms) {
     float sum = 0;
     for (const TermEntry& term : terms)
@@ -86,7 +79,13 @@ std::int64_t FightValueHelper::CalcCurrentPlayerFightPowerLong() {
 
 float FightValueHelper::CalcEquippedWeaponBarFightPower() {
     float power = 0;
-    for (const WeaponData* weapon : WeaponUpgradeChecker::WeaponsInQuickSlots()) power += CalcWeaponFightValue(*weapon);
+    for (const WeaponData* weapon : WeaponUpgradeChecker::WeaponsInQuickSlots()) {
+        const ItemData* item = TryPickInventoryItemForWeapon(*weapon);
+        const WeaponUpgrade* stage = weapon->GetCurrentUpgrade();
+        // Grenades and the like are no pieces of the inventory.
+        if (item) power += CalcEquipFightValue(*item);
+        else if (stage) power += static_cast<float>(stage->Power());
+    }
     return power;
 }
 

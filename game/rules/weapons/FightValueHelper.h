@@ -16,8 +16,6 @@ public:
     // Of one weapon or piece of gear, at its own level or as if it had another. -1 for what the item table does not
     // know.
     static float CalcEquipFightValue(const ItemData& item, int atLevel = 0);
-    // Of a weapon that the player carries, as its card shows it.
-    static float CalcWeaponFightValue(const WeaponData& weapon);
     // What bonuses add to it, as a share. Buffs count only for the hero's power, as the attribute they raise.
     static float CalcTermFightValue(const std::vector<TermEntry>& terms);
     static float CalcTermFightValueWithAttributeLinkedBuffs(const std::vector<TermEntry>& terms);
