@@ -1,6 +1,6 @@
 #include "game/pages/equipment/InventoryCards.h"
 
-#include "engine/core/Motion.h"
+#include "game/interface/cards/CardEntrance.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
@@ -11,47 +11,8 @@ using namespace Engine;
 
 namespace {
 
-constexpr float Overshoot = 1.08f;
-constexpr float GrowSeconds = 0.25f, DelaySeconds = 0.04f;
-constexpr float OvershootPart = 0.7f;  // of the time until it is largest
-
-// From nothing to 1, a little beyond it on the way.
-float Grown(float part) {
-    if (part <= 0) return 0;
-    if (part >= 1) return 1;
-    if (part >= OvershootPart) return Lerp(Overshoot, 1, (part - OvershootPart) / (1 - OvershootPart));
-    float rest = 1 - part / OvershootPart;
-    return Overshoot * (1 - rest * rest);
-}
-
-// Those further down wait for nobody to scroll there.
-constexpr std::size_t SpringingCells = 20;
-
-std::vector<SceneObject*> FirstShownCells(const SceneObject& root) {
-    std::vector<SceneObject*> cells = root.Children();
-    std::erase_if(cells, [](const SceneObject* cell) { return !cell->IsActiveSelf(); });
-    if (cells.size() > SpringingCells) cells.resize(SpringingCells);
-    return cells;
-}
-
 bool IsNewWeaponCard(const ItemData& item) {
     return item.InstanceId != 0 && item.IsNew() && ItemTable::IsWeaponBigType(ItemTable::Get(item.ItemId));
-}
-
-void SetCardScale(SceneObject& cell, float scale) { cell.SetLocalScale({scale, scale, 1}); }
-
-Routine SpringUp(const SceneObject& root) {
-    std::vector<SceneObject*> cells = FirstShownCells(root);
-    if (cells.empty()) co_return;
-    float seconds = static_cast<float>(cells.size() - 1) * DelaySeconds + GrowSeconds;
-    auto grow = [=](float part) {
-        float start = 0;
-        for (SceneObject* cell : cells) {
-            SetCardScale(*cell, InventoryCards::CardScale * Grown((part * seconds - start) / GrowSeconds));
-            start += DelaySeconds;
-        }
-    };
-    co_await Motion::PlayUnscaled(seconds, grow);
 }
 
 }
@@ -135,13 +96,13 @@ void InventoryCards::ClearViewedNewWeaponFlags() {
 
 void InventoryCards::PlayInventoryEntranceAnimation(SceneObject& root) {
     StopInventoryEntranceAnimation();
-    entrance = Page().StartRoutine(SpringUp(root));
+    entrance = Page().StartRoutine(CardEntrance::Play(root, 0.04f, 0.25f, CardScale));
 }
 
 void InventoryCards::StopInventoryEntranceAnimation() {
     entrance.Stop();
     for (SceneObject* root : {resourcesRoot.Get(), equipmentRoot.Get()})
-        for (SceneObject* cell : root->Children()) SetCardScale(*cell, CardScale);
+        for (SceneObject* cell : root->Children()) cell->SetLocalScale(CardScale);
 }
 
 RectTransform* InventoryCards::FindCell(const std::function<bool(const ItemData&)>& isWanted) const {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <tuple>
 
-#include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
+#include "game/interface/cards/CardEntrance.h"
 #include "game/interface/cards/CommonItemView.h"
 #include "game/interface/cards/EquipItemView.h"
 #include "game/interface/framework/FloatTips.h"
@@ -48,32 +48,7 @@ bool IsFine(const ItemData* weapon) {
     return row && row->Quality > 1;
 }
 
-// Shoots a little beyond its size.
-float PopScale(float part) {
-    constexpr float Peak = 1.08f, PeakAt = 0.7f;
-    if (part <= 0) return 0;
-    if (part >= 1) return 1;
-    if (part >= PeakAt) return Lerp(Peak, 1, (part - PeakAt) / (1 - PeakAt));
-    float rest = 1 - part / PeakAt;
-    return Peak * (1 - rest * rest);
-}
-
-// The cards of a list pop in one after the other.
-Routine PopIn(SceneObject& list, float secondsBetween, float secondsEach, std::function<void()> onCardBegins = {}) {
-    auto cards = std::ranges::count_if(list.Children(), &SceneObject::IsActiveSelf);
-    float total = static_cast<float>(std::max<std::ptrdiff_t>(cards - 1, 0)) * secondsBetween + secondsEach;
-    return Motion::PlayUnscaled(total, [=, &list, begun = 0](float part) mutable {
-        for (int i = 0; i < cards; ++i) {
-            float elapsed = part * total - static_cast<float>(i) * secondsBetween;
-            list.Child(i).SetLocalScale(part == 1 ? 1 : PopScale(elapsed / secondsEach));
-            if (elapsed < 0 || i < begun) continue;
-            ++begun;
-            if (onCardBegins) onCardBegins();
-        }
-    });
-}
-
-void EndPopIn(RoutineHandle& entrance, const SceneObject& list) {
+void EndEntrance(RoutineHandle& entrance, const SceneObject& list) {
     entrance.Stop();
     for (SceneObject* card : list.Children()) card->SetLocalScale(1);
 }
@@ -96,13 +71,13 @@ void UIRecycle::PlayShowAnimation() {
     changeTabGroup->ClearSelection();
     ForgetSelection();
     RefreshList();
-    EndPopIn(listEntrance, *changeWeaponListContent);
-    listEntrance = StartRoutine(PopIn(*changeWeaponListContent, 0.04f, 0.25f));
+    EndEntrance(listEntrance, *changeWeaponListContent);
+    listEntrance = StartRoutine(CardEntrance::Play(*changeWeaponListContent, 0.04f, 0.25f));
 }
 
 void UIRecycle::PlayHideAnimation() {
-    EndPopIn(listEntrance, *changeWeaponListContent);
-    EndPopIn(rewardEntrance, *debrisRewardListContent);
+    EndEntrance(listEntrance, *changeWeaponListContent);
+    EndEntrance(rewardEntrance, *debrisRewardListContent);
     if (isAsking) HideRecycleTips();
     tipsRoot->CloseAtOnce();
     recycleEffect->SetActive(false);
@@ -157,10 +132,11 @@ void UIRecycle::RefreshReturnPreview() {
         reward.Count = rewards[i].Count;
         debrisRewardListContent->Child(static_cast<int>(i)).GetComponent<CommonItemView>()->Refresh(&reward);
     }
-    EndPopIn(rewardEntrance, *debrisRewardListContent);
+    EndEntrance(rewardEntrance, *debrisRewardListContent);
     if (rewards.empty()) return;
-    rewardEntrance = StartRoutine(PopIn(*debrisRewardListContent, 0.05f, 0.22f,
-                                        [] { AudioController::PlaySound(AudioController::AudioClips().cardDraw); }));
+    rewardEntrance = StartRoutine(CardEntrance::Play(*debrisRewardListContent, 0.05f, 0.22f, 1, [] {
+        AudioController::PlaySound(AudioController::AudioClips().cardDraw);
+    }));
 }
 
 std::vector<ItemData*> UIRecycle::SelectedWeapons() const {
