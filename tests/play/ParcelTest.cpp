@@ -114,6 +114,22 @@ TEST_P(Parcels, WhoTapsOnSeesTheListAndTheOfferToDoubleIt) {
     EXPECT_GT(secondsSeen, 0.4f);
 }
 
+TEST_P(Parcels, WhoTapsFromCardToCardAsksForNoAdvertisement) {
+    auto& parcel = *UIController::GetPage<UIMainMenu>()->Area<ChestRevealPopup>();
+    parcel.BeginDirectChestOpen(GoldenParcel, {{.Type = ChestRewardType::Coins, .Amount = 100}});
+    const Vector2 offer{540, static_cast<float>(GetParam().height) / 2 - 540};
+    for (int tap = 0; tap < 25; ++tap) {
+        player->PressAtOnce(offer);
+        player->Wait(0.25f);
+        ASSERT_FALSE(AdsManager::IsShowing());
+    }
+    player->Wait(1);
+    player->PressAtOnce(offer);
+    player->Wait(1);
+    ASSERT_TRUE(AdsManager::IsShowing()) << "a moment later he has seen what it is";
+    player->CloseAdvertisement();
+}
+
 TEST_P(Parcels, TheNextPressAfterClaimStartsNoLevel) {
     player->TakeGamepad();
     auto& parcel = *UIController::GetPage<UIMainMenu>()->Area<ChestRevealPopup>();

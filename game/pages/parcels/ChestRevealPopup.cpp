@@ -2,6 +2,7 @@
 
 #include "engine/core/Motion.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/ui/Sight.h"
 #include "game/pages/lobby/MainMenuRewardFly.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/shop/RewardedAd.h"
@@ -128,7 +129,10 @@ Routine ChestRevealPopup::OfferRewards(bool isDoubled) {
     claimButton->GetComponent<ImageSwitcher>()->SetIndex(!hasChoice);
     receiveButton->SetInteractable(true);
     claimButton->SetInteractable(true);
-    if (hasChoice) StartRoutine(FadeIn(*receiveButton));
+    if (hasChoice) {
+        StartRoutine(FadeIn(*receiveButton));
+        Sight::ForgetUntilPause(claimButton->Object());  // whoever taps from card to card asks for no advertisement
+    }
     co_await FadeIn(*claimButton);
 }
 

@@ -16,9 +16,9 @@ ENGINE_COMPONENT(ParcelChoice)
 
 namespace {
 
-// A ready one says nothing: here a tap gives it up, and "Open" would ask for that tap.
 std::string StateText(int slot) {
-    if (!ChestSlotController::IsOpening(slot) || ChestSlotController::IsReady(slot)) return "";
+    if (ChestSlotController::IsReady(slot)) return LanguageTable::Get("label_parcel_ready");
+    if (!ChestSlotController::IsOpening(slot)) return "";
     return ChestTimeText::FormatTime(ChestSlotController::GetRemainingSeconds(slot));
 }
 

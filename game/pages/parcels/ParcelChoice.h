@@ -8,7 +8,8 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// A parcel of ChestReplacementPanel: its picture and size, and how long it still takes if its lock is running.
+// A parcel of ChestReplacementPanel: its picture and size, and how long it still takes if its lock is running,
+// or that it is ready.
 class ParcelChoice : public Component {
 public:
     void Show(int chestItemId);
