@@ -1,5 +1,6 @@
 #include "engine/device/BackgroundWriter.h"
 #include "engine/scene/TemplateReader.h"
+#include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
@@ -12,6 +13,7 @@
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/parcels/ChestSlotController.h"
 #include "game/rules/progression/ExperienceController.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "game/services/GameMVCContext.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/LevelController.h"
@@ -147,7 +149,9 @@ TEST_F(ClosedGame, OnTheVictoryPageTheLobbyAsksForAPlace) {
         ASSERT_TRUE(IsAsked()) << isDecided;
         player->Picture("closed-which-parcel");
         auto& places = *Question().FindDeep("TreasurePanel");
-        EXPECT_FALSE(places.FindChild("TreasureBox/Parcel/TreasureCount")->IsActive()) << "nothing asks to open it";
+        EXPECT_EQ(places.FindChild("TreasureBox/Parcel/TreasureCount")->GetComponentInChildren<Label>()->Text(),
+                  LanguageTable::Get("label_parcel_ready"))
+            << "nothing asks to open it";
         EXPECT_TRUE(places.FindChild("TreasureBox01/Parcel/TreasureCount")->IsActive()) << "its time";
         if (!isDecided) Kill();
     }
