@@ -119,6 +119,9 @@ protected:
         hero->SetGun(weapon, weapon->GetCurrentUpgrade());
         hero->SetAttackingAllowed(true);
     }
+    static Color ColorOfTarget() {
+        return Scenes::Find("Target Ring")->GetComponentInChildren<ShapeRenderer>()->ShapeColor();
+    }
 
     LogCapture log;  // there is no scene, and no room
     std::unique_ptr<SceneObject> original;
@@ -222,17 +225,25 @@ TEST_F(GunTest, ARifleNeedsAStillHand) {
     Add({0, 0, 6});
     Control::SetControl(&SceneObject::Create("Keys").AddComponent<Keys>());
     Take("Weapon_Sniper_001");
-    auto colorOfTarget = [] {
-        return Scenes::Find("Target Ring")->GetComponentInChildren<ShapeRenderer>()->ShapeColor();
-    };
     int magazine = hero->Weapon()->CurrentAmmo();
     PassTime(3);
     EXPECT_EQ(hero->Weapon()->CurrentAmmo(), magazine);
-    Color silent = colorOfTarget();
+    Color silent = ColorOfTarget();
     Control::SetControl(nullptr);
     PassTime(3);
     EXPECT_LT(hero->Weapon()->CurrentAmmo(), magazine);
-    EXPECT_NE(colorOfTarget(), silent);
+    EXPECT_NE(ColorOfTarget(), silent);
+}
+
+TEST_F(GunTest, WhomASilentGunPointsAtIsMarkedOtherwise) {
+    Add({0, 0, 4});
+    Take("Weapon_Pistol_001");
+    hero->SetAttackingAllowed(false);
+    PassTime(0.5);
+    Color silent = ColorOfTarget();
+    hero->SetAttackingAllowed(true);
+    PassTime(0.5);
+    EXPECT_NE(ColorOfTarget(), silent);
 }
 
 // The others first look around until they have touched the controls.

@@ -110,13 +110,15 @@ bool ShootingGunBehavior::IsReadyToShoot() {
 
 void ShootingGunBehavior::GunUpdate() {
     BaseGunBehavior::GunUpdate();
-    if (!FiresInMotion()) ShowWhetherHeldBack();
+    ShowWhetherHeldBack();
     if (!IsReadyToShoot()) return;
     Aim aim = TakeAim();
     if (!HasLineOfFire(aim)) return Hero()->SetTargetUnreachable();
     int count = DrawBulletCount();
     if (ConsumeAmmo(count)) Shoot(aim, count);
 }
+
+bool ShootingGunBehavior::IsHeldBack() const { return !Hero()->IsAttackingAllowed(); }
 
 void ShootingGunBehavior::ShowWhetherHeldBack() const {
     if (!Hero() || !Hero()->IsCloseEnemyFound()) return;

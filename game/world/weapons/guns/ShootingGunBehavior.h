@@ -41,7 +41,8 @@ protected:
     float AngleTo(const Aim& aim) const;              // seen from above
 
     virtual bool IsReadyToShoot();
-    virtual bool IsHeldBack() const { return false; }  // by a player who steers, where it takes a still hand
+    // By a player who hasn't let go yet in this stage, or who steers where it takes a still hand.
+    virtual bool IsHeldBack() const;
     virtual bool IsTurnedTo(const Aim& aim) const;
     virtual bool HasLineOfFire(const Aim& aim) const;
     virtual float WidestAngle() const { return 40; }  // to the target, for those who are not close
