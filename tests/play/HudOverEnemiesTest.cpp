@@ -189,7 +189,8 @@ TEST_P(BossEntrance, IsSeenWholeBelowTheBar) {
         }
         player.Wait(2);
         const SceneObject& bar = *UIController::GetPage<UIGame>()->Object().FindChild(BossBarPath);
-        EXPECT_EQ(bar.FindChild("Fill")->GetComponent<Image>()->FillAmount(), 1);
+        EXPECT_FLOAT_EQ(bar.FindChild("Fill")->GetComponent<Image>()->FillAmount(),
+                        boss->CurrentHealth() / boss->MaxHealth());
         LevelController::UnloadLevel();
     }
 }
