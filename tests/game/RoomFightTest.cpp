@@ -3,8 +3,11 @@
 #include <set>
 
 #include "engine/navigation/Navigation.h"
+#include "engine/scene/Resources.h"
+#include "game/rules/weapons/WeaponDatabase.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"
+#include "game/world/weapons/WeaponsController.h"
 #include "tests/game/HeroInLevels.h"
 
 namespace Tolvane {
@@ -19,7 +22,16 @@ public:
     static constexpr int Worlds = 6;
 
 protected:
-    // Who has not attacked him there after a while, beaten ones aside.
+    RoomFightTest() {
+        SceneObject::Create("Weapons").AddComponent<WeaponsController>().Init(
+            Resources::Load<WeaponDatabase>("Weapon Database"));
+        WeaponData* pistol = WeaponsController::GetWeapon("Weapon_Pistol_001");
+        hero->SetGun(pistol, pistol->GetCurrentUpgrade());
+        hero->AllowImmediateAttacking();  // or he would shoot back at the first hit
+        hero->SetAttackingAllowed(false);
+    }
+
+    // Who has not attacked him there after a while, or only from where no gun can hit back. Beaten ones don't count.
     std::vector<std::string> FindIdlers(int world, int level, int room, float ahead) {
         LevelSave& save = LevelSave::Get();
         save.WorldIndex = world;
@@ -35,8 +47,12 @@ protected:
             enemy->StartChasing();
             idlers.insert(enemy);
         }
+        auto isInFight = [this](BaseEnemyBehavior* enemy) {
+            bool throwsOverCover = enemy->EnemyType() == EnemyType::Grenader;
+            return enemy->IsDead() || (enemy->IsAttacking() && (throwsOverCover || hero->CanHit(*enemy)));
+        };
         auto hasEverybodyAttacked = [&] {
-            std::erase_if(idlers, [](BaseEnemyBehavior* enemy) { return enemy->IsDead() || enemy->IsAttacking(); });
+            std::erase_if(idlers, isInFight);
             return idlers.empty();
         };
         PassTimeUntil(hasEverybodyAttacked, 25);

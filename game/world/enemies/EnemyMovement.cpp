@@ -33,8 +33,11 @@ bool BaseEnemyBehavior::IsTargetInSight() {
     if (IsTargetWithin(ArmsLength))
         return wasInSight = !Physics::Raycast(eyes, hero - eyes, Distance(eyes, hero), Layers::Mask({"Obstacle"}));
     Vector3 way = (hero - eyes).Normalized(), aside = Cross(Vector3::Up, way) * GunReach;
-    // His gun is beside his eyes, and its shots must not end at a corner either.
-    wasInSight = true;
+    // His gun is beside his eyes. Its shots must not end at a corner either, nor begin in cover that stops the hero's.
+    auto isCovered = [eyes](Vector3 side) {
+        return Physics::Raycast(eyes, side, GunReach, Layers::Mask({"Obstacle"})).has_value();
+    };
+    wasInSight = !isCovered(aside) && !isCovered(-aside);
     for (Vector3 start : {eyes, eyes + aside, eyes - aside}) {
         auto hit = Physics::Raycast(start, way, Stats().attackDistance, Layers::Mask({"Player", "Obstacle"}));
         wasInSight = wasInSight && hit && &hit->Object() == CharacterBehaviour::Transform();
