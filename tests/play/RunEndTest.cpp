@@ -51,6 +51,8 @@ protected:
     }
     void Die() {
         player->WaitUntil([] { return CharacterBehaviour::GetBehaviour()->TakeDamage(100000); }, 10);
+        player->PressAtOnce(GamePlayer::PlaceOf("PauseBtn"));
+        EXPECT_GT(Time::Scale(), 0) << "the pause page would be gone before he has read it";
         EXPECT_TRUE(Reaches<UIGameOver>());
         player->Wait(1.5f);
     }

@@ -106,7 +106,9 @@ void UIGame::OnFrame() {
     if (joystick->IsAvailable() && Attention::IsElsewhere()) pausePanel->Open();  // nobody fights unseen
 }
 
-void UIGame::OnPauseButtonClicked() { pausePanel->Open(); }
+void UIGame::OnPauseButtonClicked() {
+    if (!CharacterBehaviour::IsDead()) pausePanel->Open();  // the revive page is on its way
+}
 
 // ---- rooms ----
 
