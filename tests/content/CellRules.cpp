@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <sstream>
 
+#include "game/rules/tables/FormulaExpressionEvaluator.h"
 #include "tests/content/Rules.h"
 
 namespace Tolvane {
@@ -29,8 +30,8 @@ struct TableColumns {
     const char* table;
     const char* columns;
 };
-// Besides the formats above: decimal, text, any, qualities (a range for each of the five), price (a pair, or "…" for
-// an offer that is closed).
+// Besides the formats above: decimal, text, any, formula (of a level), qualities (a range for each of the five), price
+// (a pair, or "…" for an offer that is closed).
 constexpr TableColumns Tables[] = {
     {"AttributeTable",
      "AttributeId:text IndexId:number TextId:text type:number Icon:text FightValueRatio:number "
@@ -43,7 +44,7 @@ constexpr TableColumns Tables[] = {
     {"DropPoolTable",
      "DropID:number MustDropItem:triples? RandomItem:fours? IsSummedWeights:number IsUnique:number "
      "RandomTimes:number WeaponLevelMin:number WeaponLevelMax:number"},
-    {"EnemyConfig", "Id:number SmallType:number Hp:text Damage:text"},
+    {"EnemyConfig", "Id:number SmallType:number Hp:formula Damage:formula"},
     {"EquipRandomTalentTermTable",
      "ID:number Term:text RandomValueZone:qualities Type:number Value:number "
      "Probability:number"},
@@ -128,11 +129,18 @@ bool AreNumbers(std::string_view text, const Format& format) {
     return entry.size() == text.size() || AreNumbers(text.substr(entry.size() + 1), format);
 }
 
+bool IsFormula(std::string_view text) {
+    double value;
+    std::string error;
+    return FormulaExpressionEvaluator::TryEvaluate(text, {{"level", 1}}, value, error);
+}
+
 bool IsWritten(std::string_view cell, std::string_view format) {
     if (format.ends_with('?')) return cell.empty() || IsWritten(cell, format.substr(0, format.size() - 1));
     if (format == "any") return true;
     if (format == "text") return cell.find_first_not_of(' ') != cell.npos;
     if (format == "decimal") return IsNumber(cell, true);
+    if (format == "formula") return IsFormula(cell);
     if (format == "price") return cell == "…" || IsWritten(cell, "pair");
     if (format == "qualities") return IsWritten(cell, "pairs") && std::ranges::count(cell, ';') == 4;
     auto found = std::ranges::find(Formats, format, &Format::name);

@@ -48,6 +48,7 @@ const std::vector<Mistake> Mistakes = {
     {"tables/ItemTable", "10000001", "Quality", "good", "Quality is \"good\", not like 7"},
     {"tables/DropPoolTable", "10100", "MustDropItem", "30000101+4", "not like 7+8+9;1+2+3"},
     {"tables/EquipRandomValueTermTable", "1", "RandomValueZone", "1+2;3+4", "not qualities"},
+    {"tables/EnemyConfig", "0", "Hp", "60*(1+0.24*level", "not formula"},
     // Ids and texts
     {"tables/ItemTable", "10000002", "ItemId", "10000001", "ItemId 10000001 is there twice"},
     {"tables/WorkShopMakeFunctionTable", "101", "ID", "301", "ID 301 is there twice"},
