@@ -40,9 +40,9 @@ std::string LossText() {
     if (TrialLevelFlowService::TicketsAtStake() > 0) lines.push_back(LanguageTable::Get("leave_tickets"));
     bool hasParcel = LevelRewardSessionService::ParcelAtStake() > 0;
     bool hasDiamonds = LevelRewardSessionService::CollectedDiamonds() > 0;
-    if (hasParcel && hasDiamonds) lines.push_back(LanguageTable::Get("win_for_both"));
+    if (hasParcel && hasDiamonds) lines.push_back(LanguageTable::Get("leave_both"));
     else if (hasParcel) lines.push_back(LanguageTable::Get("win_for_parcel"));
-    else if (hasDiamonds) lines.push_back(LanguageTable::Get("win_for_diamonds"));
+    else if (hasDiamonds) lines.push_back(LanguageTable::Get("leave_diamonds"));
     return fmt::format("{}", fmt::join(lines, "\n"));
 }
 
