@@ -122,15 +122,17 @@ void OnboardingService::OnFrame() {
     if (!UIController::IsDisplayed<UIMainMenu>()) return CancelActiveGuide("the menu has closed");
     // A lobby without a backpack has nothing that they lead to.
     if (!UIController::GetPage<UIInventoryMain>()) return;
+    // First, since the tap that ends a step may have changed what would help.
+    const GuideStep* step = CurrentStep();
+    if (step && isStepOpen) WatchStep(*step);
     if (std::exchange(needsAreStale, false)) {
         needs = GuideNeeds::Look();
         if (!isStepOpen) EvaluateAndRefreshPendingGuide();
     }
     RefreshGuideRedDots();
-    const GuideStep* step = CurrentStep();
-    if (!step) return;
-    if (isStepOpen) WatchStep(*step);
-    else if (!isAwaitingResult) TryShowStep(*step);
+    step = CurrentStep();
+    if (!step || isStepOpen) return;
+    if (!isAwaitingResult) TryShowStep(*step);
     else if (!IsShown(step->page)) CancelActiveGuide("its page has closed");
 }
 
