@@ -1,5 +1,7 @@
 #include "tests/play/GamePlayer.h"
 
+#include <gtest/gtest.h>
+
 #include <cstdio>
 #include <cstdlib>
 
@@ -97,7 +99,9 @@ bool GamePlayer::LeaveLevel() {
 }
 
 void GamePlayer::CloseAdvertisement() {
-    Press(*RectTransform::Of(*Scenes::FindFirst<UIAdCountdown>()->Object().FindChild("Close")));
+    const auto* advertisement = Scenes::FindFirst<UIAdCountdown>();
+    if (!advertisement) return ADD_FAILURE() << "no advertisement is open";
+    Press(*RectTransform::Of(*advertisement->Object().FindChild("Close")));
 }
 
 SceneObject* GamePlayer::FindShown(std::string_view name) {
