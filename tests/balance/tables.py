@@ -37,7 +37,7 @@ class Enemy:
     ATTACKS = {
         "Pistol": (2.0, 1, 0.35), "BatMelee": (1.6, 1, 0.22), "Demo": (5.0, 1, 0.25), "Sniper": (3.6, 1, 0.33),
         "Rifle": (2.8, 3, 0.27), "Cowboy": (2.4, 2, 0.3), "Grenader": (3.4, 1, 0.22), "Shotguner": (2.8, 4, 0.2),
-        "BossBomber": (1.7, 1, 0.13), "BossSniper": (3.0, 1, 0.2)}
+        "BossBomber": (1.7, 1, 0.13), "BossSniper": (3.4, 1, 0.12)}
     # These reach the hero only part of the time.
     RUNNERS = ("BatMelee", "Demo")
 

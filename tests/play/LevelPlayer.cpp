@@ -1,5 +1,8 @@
 #include "tests/play/LevelPlayer.h"
 
+#include <utility>
+
+#include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Scenes.h"
@@ -24,7 +27,7 @@ namespace {
 constexpr float ThinkingSeconds = 0.1f;
 constexpr float NearestFight = 3;  // metres to the enemy
 constexpr float ReachOfChests = 2, PatienceAtChests = 4;
-constexpr float ShootingSeconds = 1.2f, SideStepSeconds = 0.5f;
+constexpr float LeastShootingSeconds = 0.8f, MostShootingSeconds = 1.6f, SideStepSeconds = 0.5f;
 
 Vector3 HeroPosition() { return CharacterBehaviour::Transform()->Position().WithY(0); }
 
@@ -103,6 +106,8 @@ void LevelPlayer::Fight(const BaseEnemyBehavior& enemy) {
         Vector3 away = HeroPosition() - sign->Position().WithY(0);
         if (away.Length() < sign->LocalScale().x + 0.7f) return Evade(away);
     }
+    // Whoever has stepped behind cover steps to the other side next time.
+    if (std::exchange(couldHit, canHit) && !canHit) side = -side;
     if (!canHit) return WalkTo(enemy.Position());
     // Guns stay silent in a new room until the thumb has been there and was lifted again.
     if (!CharacterBehaviour::GetBehaviour()->IsAttackingAllowed()) {
@@ -110,14 +115,17 @@ void LevelPlayer::Fight(const BaseEnemyBehavior& enemy) {
         return Steer(isThumbDown ? Vector3::Right * side : Vector3::Zero);
     }
     secondsOfTurn += ThinkingSeconds;
-    if (secondsOfTurn < ShootingSeconds && manner == Manner::Fair) return player.Steer({});
+    if (secondsOfTurn < shootingSeconds && manner == Manner::Fair) return player.Steer({});
     Vector3 toEnemy = enemy.Position().WithY(0) - HeroPosition();
     Vector3 forward = toEnemy.Normalized();
     Vector3 aside = Vector3{forward.z, 0, -forward.x} * side;
     Vector3 step = (toEnemy.Length() < NearestFight ? aside - forward : aside).Normalized();
     bool isWallAhead = !Navigation::IsReachable(HeroPosition(), HeroPosition() + step);
     if (isWallAhead) side = -side;
-    if (secondsOfTurn > ShootingSeconds + SideStepSeconds) side = -side, secondsOfTurn = 0;
+    if (secondsOfTurn > shootingSeconds + SideStepSeconds) {
+        side = -side, secondsOfTurn = 0;
+        shootingSeconds = Random::Range(LeastShootingSeconds, MostShootingSeconds);
+    }
     Steer(step);
 }
 

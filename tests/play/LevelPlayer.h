@@ -36,6 +36,8 @@ private:
     float secondsPlayed = 0, lowestHealth = 1;
     int hardestRoom = 1;
     float side = 1, secondsOfTurn = 0;
+    float shootingSeconds = 1.2f;  // of this turn: no clock's rhythm, or he would meet an enemy's again and again
+    bool couldHit = false;
     float secondsAtChests = 0;  // in this room
     Vector3 lastDrop;           // the next one is the nearest to it: he doesn't waver between two behind walls
     bool isThumbDown = false;

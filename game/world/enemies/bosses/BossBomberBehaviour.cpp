@@ -62,7 +62,10 @@ void BossBomberBehaviour::Land() {
 
 float BossBomberBehaviour::DistanceToHero() const { return (TargetPosition() - Position()).WithY(0).Length(); }
 
-float BossBomberBehaviour::KickDistance() const { return kickDistance - GrenadeWarning::Feet; }
+float BossBomberBehaviour::KickDistance() const {
+    constexpr float PushOfSomeHits = 0.15f;  // out of his foot's reach
+    return kickDistance - GrenadeWarning::Feet - PushOfSomeHits;
+}
 
 void BossBomberBehaviour::Stand() {
     isChasing = false;
