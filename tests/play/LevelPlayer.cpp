@@ -106,6 +106,7 @@ void LevelPlayer::Fight(const BaseEnemyBehavior& enemy) {
         Vector3 away = HeroPosition() - sign->Position().WithY(0);
         if (away.Length() < sign->LocalScale().x + 0.7f) return Evade(away);
     }
+    flight = {};
     // Whoever has stepped behind cover steps to the other side next time.
     if (std::exchange(couldHit, canHit) && !canHit) side = -side;
     if (!canHit) return WalkTo(enemy.Position());
@@ -129,12 +130,15 @@ void LevelPlayer::Fight(const BaseEnemyBehavior& enemy) {
     Steer(step);
 }
 
-// Away, or along the wall that is in the way.
+// Away, or along the wall that is in the way. He goes on as he began, or he would waver before it.
 void LevelPlayer::Evade(Vector3 away) {
     Vector3 straight = away.Length() > 0.1f ? away.Normalized() : Vector3{0, 0, -1};
     Vector3 aside{straight.z, 0, -straight.x};
-    for (Vector3 way : {straight, (straight + aside).Normalized(), (straight - aside).Normalized(), aside, -aside})
-        if (Navigation::IsReachable(HeroPosition(), HeroPosition() + way * 1.5f)) return Steer(way);
+    constexpr float notBack = -0.1f;
+    Vector3 begun = flight != Vector3::Zero && Dot(flight, straight) > notBack ? flight : straight;
+    Vector3 right = (straight + aside).Normalized(), left = (straight - aside).Normalized();
+    for (Vector3 way : {begun, straight, right, left, aside, -aside})
+        if (Navigation::IsReachable(HeroPosition(), HeroPosition() + way * 1.5f)) return Steer(flight = way);
     Steer(straight);
 }
 

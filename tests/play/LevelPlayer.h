@@ -38,6 +38,7 @@ private:
     float side = 1, secondsOfTurn = 0;
     float shootingSeconds = 1.2f;  // of this turn: no clock's rhythm, or he would meet an enemy's again and again
     bool couldHit = false;
+    Vector3 flight;             // from what is about to explode
     float secondsAtChests = 0;  // in this room
     Vector3 lastDrop;           // the next one is the nearest to it: he doesn't waver between two behind walls
     bool isThumbDown = false;
