@@ -18,6 +18,7 @@ from saver import Rules, Saver
 
 RUNS = 9  # of the model
 TRIES = {"fair": 3, "runs": 1, "stands": 1}
+SILENT_IN_MOTION = "Weapon_Sniper", "Weapon_Launcher"
 FOLDER = ROOT / "build/stages"
 
 
@@ -50,19 +51,19 @@ def all_fights(rules):
         yield "floor-%d" % (floor + 1), None, (0, 1, 0, row["ID"]), player
 
 
-def on_the_bar(player):
-    """The best first, each kind once."""
+def on_the_bar(player, manner):
+    """The best first, each kind once. Who never stands still chooses one that shoots while he walks."""
     kinds = {}
     for gun in player["carried"]:
         kinds.setdefault(gun.id, gun)
-    return kinds.values()
+    return sorted(kinds.values(), key=lambda gun: manner == "runs" and gun.id.startswith(SILENT_IN_MOTION))
 
 
 def plan(fights):
     for name, _, place, player in fights:
         for manner, tries in TRIES.items():
             for seed in range(tries):
-                guns = [word for gun in on_the_bar(player) for word in (gun.id, gun.level, gun.made)]
+                guns = [word for gun in on_the_bar(player, manner) for word in (gun.id, gun.level, gun.made)]
                 yield " ".join(str(word) for word in (name, manner, seed, *place, *player["worn_pieces"], *guns))
 
 
