@@ -37,12 +37,12 @@ bool BaseEnemyBehavior::IsTargetInSight() {
     auto isCovered = [eyes](Vector3 side) {
         return Physics::Raycast(eyes, side, GunReach, Layers::Mask({"Obstacle"})).has_value();
     };
-    wasInSight = !isCovered(aside) && !isCovered(-aside);
-    for (Vector3 start : {eyes, eyes + aside, eyes - aside}) {
+    auto reachesHero = [this, way](Vector3 start) {
         auto hit = Physics::Raycast(start, way, Stats().attackDistance, Layers::Mask({"Player", "Obstacle"}));
-        wasInSight = wasInSight && hit && &hit->Object() == CharacterBehaviour::Transform();
-    }
-    return wasInSight;
+        return hit && &hit->Object() == CharacterBehaviour::Transform();
+    };
+    return wasInSight = reachesHero(eyes) && !isCovered(aside) && !isCovered(-aside) && reachesHero(eyes + aside) &&
+                        reachesHero(eyes - aside);
 }
 
 float BaseEnemyBehavior::AttackDistance() const {

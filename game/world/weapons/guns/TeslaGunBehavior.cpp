@@ -42,9 +42,9 @@ void TeslaGunBehavior::GunUpdate() {
     if (!Hero() || !Hero()->IsCloseEnemyFound()) return CancelCharge();
     Charge();
     Aim aim = TakeAim();
-    bool isInReach = HasLineOfFire(aim);
+    bool isInReach = !IsHeldBack() && HasLineOfFire(aim);
     if (!isCharged) return isInReach ? Hero()->SetTargetActive() : Hero()->SetTargetUnreachable();
-    int count = isInReach && Hero()->IsAttackingAllowed() ? DrawBulletCount() : 0;
+    int count = isInReach ? DrawBulletCount() : 0;
     if (count < 1 || !ConsumeAmmo(count)) return Hero()->SetTargetUnreachable();
     Shoot(aim, count);
     CancelCharge();
