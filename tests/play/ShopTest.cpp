@@ -297,12 +297,12 @@ TEST_F(Shop, NobodyPaysForDealsThatHeHasNotSeen) {
     constexpr const char* Refresh = "DailyMust-Buys/Refresh";
     auto& save = ShoppingMenuSave::Get();
     PlayerPrivilegeService::GrantPermanentSkipAdsPrivilege();
-    save.DailyRefreshAdsRemaining = 1;
+    save.DailyRefreshAdsRemaining = 3;
     Have(5000, 500);
     player->Wait(1);
     EXPECT_TRUE(Tap(Refresh));
     Hammer(Refresh);
-    EXPECT_EQ(save.DailyRefreshAdsRemaining, 0);
+    EXPECT_EQ(save.DailyRefreshAdsRemaining, 0) << "free ones come as fast as he taps";
     EXPECT_EQ(Diamonds(), 500) << "the next ones cost diamonds";
 
     player->Wait(1);
@@ -341,9 +341,11 @@ TEST_F(Shop, ANewCycleBeginsWhileThePageIsOpen) {
 
     // Nobody waits longer because the clock was wrong: neither for a cycle nor for the next advertisement.
     std::int64_t adEnd = save.TreasureShowPanelAdCooldownEndUtcTicks = now + 300 * Clock::TicksPerSecond;
+    save.TreasureShowPanel01AdCooldownEndUtcTicks = now + 600 * Clock::TicksPerSecond;
     Turn(-86400);
     EXPECT_EQ(save.CycleEndUtcTicks, now + static_cast<std::int64_t>(Cycle) * Clock::TicksPerSecond);
     EXPECT_EQ(save.TreasureShowPanelAdCooldownEndUtcTicks, adEnd - 86400 * Clock::TicksPerSecond);
+    EXPECT_EQ(save.TreasureShowPanel01AdCooldownEndUtcTicks, now + 600 * Clock::TicksPerSecond);
 }
 
 TEST_F(Shop, ATriedWeaponIsFoundAtOnce) {

@@ -2,6 +2,7 @@
 #include "game/interface/framework/FloatTips.h"
 #include "game/pages/shop/ShoppingMenuFeatureController.h"
 #include "game/rules/shop/DailyDeals.h"
+#include "game/rules/shop/RewardedAd.h"
 #include "game/rules/tables/GlobeTable.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
@@ -53,8 +54,10 @@ void ShoppingMenuFeatureController::RerollDailyGoods(bool includeWeaponCard01) {
     for (int slot = includeWeaponCard01 ? 1 : 2; slot <= DailyDeals::CardCount; ++slot)
         GoodsIdOf(save, slot) = DailyDeals::PickDailyRowGoodsIdForCardSlot(slot, 0);
     for (int slot = 2; slot <= DailyDeals::CardCount; ++slot) IsPurchased(save, slot) = false;
-    // Each card is another offer now, and after the last free ones new deals cost diamonds.
-    Sight::ForgetUntilPause(Object());
+    // Each card is another offer now. Whoever taps on for new deals gets them, as long as they are free.
+    bool isNextFree = !includeWeaponCard01 && !RewardedAd::IsNeeded() && save.DailyRefreshAdsRemaining > 0;
+    if (!isNextFree) return Sight::ForgetUntilPause(Object());
+    for (const Ref<ShopCard>& card : daily.cards) Sight::ForgetUntilPause(card->Object());
 }
 
 void ShoppingMenuFeatureController::EnsureDailyGoodsInitialized() {
