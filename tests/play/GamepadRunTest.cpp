@@ -8,11 +8,13 @@
 #include "game/pages/tower/UITrialTower.h"
 #include "game/pages/workshop/UIWorkshopMain.h"
 #include "game/rules/campaign/LevelSave.h"
+#include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/tables/LocalizedNumberFormatter.h"
 #include "game/services/AudioController.h"
 #include "game/world/level/LevelController.h"
 #include "tests/TestData.h"
+#include "tests/play/Kit.h"
 #include "tests/play/LevelPlayer.h"
 
 namespace Tolvane {
@@ -47,6 +49,26 @@ TEST(GamepadRun, ThroughALevelAndBack) {
         player.Wait(3);
     }
     ASSERT_TRUE(player.WaitForLobby());
+}
+
+TEST(GamepadRun, WhoHammersWithAFullBackpackBuysNoRoom) {
+    std::filesystem::remove_all(TestData("gamepad-full"));
+    GamePlayer player(TestData("gamepad-full"), 1080, 1920);
+    player.TakeGamepad();
+    ASSERT_TRUE(player.WaitForLobby());
+    CurrencyController::Add(CurrencyType::Diamonds, 1000);
+    Kit::FillBackpack(InventoryTab::Weapons);
+    player.Wait(1);
+    int diamonds = CurrencyController::Get(CurrencyType::Diamonds);
+    for (int press = 0; press < 20; ++press) {
+        player.Press(South);
+        player.Wait(0.3f);
+    }
+    EXPECT_TRUE(UIController::IsDisplayed<UIInventoryMain>());
+    EXPECT_EQ(CurrencyController::Get(CurrencyType::Diamonds), diamonds);
+    player.Wait(1);
+    player.Press(South);
+    EXPECT_LT(CurrencyController::Get(CurrencyType::Diamonds), diamonds) << "wanted";
 }
 
 TEST(GamepadRun, PauseAndEveryPageCanBeLeft) {

@@ -29,6 +29,7 @@ void BackpackExpansion::Show() {
     List().SetVerticalPosition(1);
     if (!addTips->IsActive()) AudioController::PlayPanelOpenSound();
     addTips->SetActive(true);
+    Sight::ForgetUntilPause(btnAddConfirm->Object());  // whoever taps on since the last page buys nothing
     Refresh();
 }
 
