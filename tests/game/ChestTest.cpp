@@ -18,17 +18,19 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr int Parcel = 70, AdParcel = 71, Nameless = 72, WoodParcel = 73, Wood = 30;
+constexpr int Parcel = 70, AdParcel = 71, Nameless = 72, WoodParcel = 73, GunParcel = 74, Wood = 30;
 
 class ChestTest : public GameTest, public IView<ChestOpenRewardFlowModel> {
 protected:
     void SetUp() override {
         WriteTable("ItemTable",
                    "ItemId,TextId,Quality,BigType,CfgId,FunctionValue\n"
-                   "70,parcel,2,7,1,5\n71,parcel,1,7,2,5\n72,parcel,1,7,3,\n73,parcel,1,7,4,5\n30,wood,1,1");
+                   "70,parcel,2,7,1,5\n71,parcel,1,7,2,5\n72,parcel,1,7,3,\n73,parcel,1,7,4,5\n30,wood,1,1\n"
+                   "74,parcel,1,7,1,6\n20,gun,1,2");
         WriteTable("ChestInfo",
                    "ID,AdNeed,DiamondNeed,TimeNeed\n1,0,10000002+30,3600\n2,1,10000002+30,60\n3\n4,0,30+8,60");
-        WriteTable("DropPoolTable", "DropID,MustDropItem\n5,10000001+50+50;30+4+4");
+        WriteTable("DropPoolTable",
+                   "DropID,MustDropItem,WeaponLevelMin,WeaponLevelMax\n5,10000001+50+50;30+4+4\n6,20+1+1,7,7");
         GameTest::SetUp();
         Clock::SetSource([this] { return now; });
     }
@@ -218,6 +220,15 @@ TEST_F(ChestTest, AParcelIsOpenedOnce) {
     ChestSlotController::SetLastOpenedChestData({1, Parcel, ChestSlotController::PrepareChestRewards(1)});
     ChestSlotController::OpenChest(1);
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), 100);
+}
+
+TEST_F(ChestTest, AGunHasTheLevelOfItsParcel) {
+    ChestSlotController::AddChest(GunParcel, {}, {});
+    ChestSlotController::CompleteOpeningWithoutCost(0);
+    ChestSlotController::OpenChest(0);
+    std::vector<ItemData*> guns = InventoryFlowRuntime::Model().GetItemDatas(InventoryTab::Weapons);
+    ASSERT_EQ(guns.size(), 1u);
+    EXPECT_EQ(guns[0]->Attributes.TryGetInt(AttrKeys::InitLevel), 7);
 }
 
 TEST_F(ChestTest, ANewParcelInThePlaceOfAnOpenOneStays) {
