@@ -11,6 +11,7 @@
 #include "game/world/weapons/WeaponsController.h"
 #include "tests/TestData.h"
 #include "tests/play/GamePlayer.h"
+#include "tests/play/Kit.h"
 #include "tests/play/LevelPlayer.h"
 #include "tests/play/PlayScreen.h"
 
@@ -176,6 +177,13 @@ TEST_P(TryOut, ComesToEverybodyButIsPraisedOnlyWhereItIsBetter) {
     InventoryFlowRuntime::Model().AddItem(SummerCicada, 1, 1).front()->Attributes.Set(AttrKeys::InitLevel, 3);
     OpenOffer();
     EXPECT_FALSE(isPraised()) << "his own one is stronger";
+
+    UIController::HidePage<WeaponTryOutPanelPage>();
+    player->Wait(0.5f);
+    Kit::Carry("Weapon_SMG_003", 1, 3);
+    WeaponsController::SetHudSlotWeaponIndex(3, -1);
+    ASSERT_TRUE(player->Tap("StarBtn"));
+    ExpectPage<UIGame>(1);  // what he has, though taken off, can't be lent
 }
 
 TEST_P(TryOut, AGameThatIsKilledHasTheOwnWeaponsAgain) {

@@ -13,8 +13,10 @@
 #include "game/pages/tower/UITrialTower.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/progression/FunctionUnlockModel.h"
+#include "game/rules/tables/ItemTable.h"
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/rules/tables/LevelStatsTrialParsers.h"
+#include "game/rules/weapons/WeaponQuickSlots.h"
 #include "game/services/AudioController.h"
 #include "game/services/SaveController.h"
 
@@ -34,10 +36,17 @@ std::optional<WeaponTryOutPanelPage::Offer> ReadOffer(std::string_view trialItem
     return WeaponTryOutPanelPage::Offer{weapon->itemId, weapon->count, weapon->displayLevel, trialValue};
 }
 
+bool HasAlready(int itemId) {
+    const ItemTableRow* item = ItemTable::Get(itemId);
+    return item && WeaponQuickSlots::HasUsableInventoryInstance(WeaponQuickSlots::GetWeapon(item->WeaponId));
+}
+
+// Nobody is lent what he has.
 std::optional<WeaponTryOutPanelPage::Offer> OfferOfNextLevel() {
     const auto& campaign = LevelSave::Get();
     const LevelStatsTableRow* row = LevelStatsTable::Get(campaign.WorldIndex, campaign.LevelIndex);
-    return row ? ReadOffer(row->TrialItem, row->TrialValue) : std::nullopt;
+    auto offer = row ? ReadOffer(row->TrialItem, row->TrialValue) : std::nullopt;
+    return offer && HasAlready(offer->itemId) ? std::nullopt : offer;
 }
 
 void StartLevel() { MainMenuFlowService::StartGameFromMainMenu(); }
