@@ -104,6 +104,8 @@ TEST_F(LevelRunTest, GoesFromRoomToRoomAndPaysAtTheEnd) {
     BeatEverybody();
     RunFrames(2);
     EXPECT_TRUE(ActiveRoom::ExitPoints()[0]->IsExitActivated());
+    EXPECT_FALSE(LevelController::IsLastRoomWon());
+    LevelController::RoomReached.Add(hero, [](int) { EXPECT_FALSE(LevelController::IsLastRoomWon()) << "on the way"; });
     ParticlesController::PlayParticle("Bomber Explosion Decal");
     const SceneObject* scorchMark = PoolManager::GetContainer().FindChild("Bomber Explosion Decal");
     ASSERT_TRUE(scorchMark && scorchMark->IsActive());
@@ -115,7 +117,9 @@ TEST_F(LevelRunTest, GoesFromRoomToRoomAndPaysAtTheEnd) {
     EXPECT_FALSE(ActiveRoom::ExitPoints()[0]->IsExitActivated());
     EXPECT_EQ(hero->Position().z, ActiveRoom::RoomData()->SpawnPoint().z);
 
+    EXPECT_FALSE(LevelController::IsLastRoomWon());
     BeatEverybody();
+    EXPECT_TRUE(LevelController::IsLastRoomWon());
     hero->SetPosition(ActiveRoom::ExitPoints()[0]->Object().Position() + Vector3::Back * 1.5f);
     PassTime(1.2);
     EXPECT_FALSE(LevelController::IsGameplayActive());

@@ -3,6 +3,7 @@
 #include "engine/scene/Scenes.h"
 #include "game/flow/GameFlowService.h"
 #include "game/interface/framework/Overlay.h"
+#include "game/interface/framework/UIBtnsConfirmTips.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
@@ -19,8 +20,11 @@
 #include "game/rules/progression/ExperienceController.h"
 #include "game/rules/shop/PlayerPrivilegeService.h"
 #include "game/rules/tables/ChestInfoTable.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "game/services/GameMVCContext.h"
 #include "game/world/character/CharacterBehaviour.h"
+#include "game/world/enemies/BaseEnemyBehavior.h"
+#include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/TimeScaleDeathEffect.h"
 #include "game/world/level/loot/Drop.h"
@@ -484,6 +488,24 @@ TEST_F(RunEnd, AParcelThatWasPickedUpIsNotLostUnseen) {
     player->Wait(0.5f);
     ASSERT_TRUE(player->Tap("UIBtnsConfirmTips/Cancel/abandonbg"));
     EXPECT_TRUE(Reaches<UIMainMenu>());
+}
+
+// Whatever he holds.
+TEST_F(RunEnd, AWonStageIsNotThrownAwayUnasked) {
+    while (LevelController::DoesNextRoomExist()) {
+        LevelController::OnPlayerExitLevel();
+        player->Wait(2);
+    }
+    for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) enemy->TakeDamage(1e7f, {}, {0, 0, 1});
+    for (int parcel : {0, 70010201}) {
+        LevelRewardSessionService::RegisterParcel(parcel);
+        LeaveByPause();
+        player->Wait(0.5f);
+        const SceneObject& question = UIController::GetPage<UIBtnsConfirmTips>()->Object();
+        EXPECT_EQ(question.FindDeep("Des")->GetComponent<Label>()->Text(), LanguageTable::Get("leave_won"));
+        ASSERT_TRUE(player->Tap("UIBtnsConfirmTips/OK/abandonbg"));
+        player->Wait(1);
+    }
 }
 
 TEST_F(RunEnd, NoBetterParcelIsLostUnasked) {

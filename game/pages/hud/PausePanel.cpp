@@ -36,6 +36,7 @@ void Place(CanvasGroup& panel, float x, float alpha) {
 
 // What he thinks is his, and loses if he leaves now. Nothing: he may go.
 std::string LossText() {
+    if (LevelController::IsLastRoomWon()) return LanguageTable::Get("leave_won");
     std::vector<std::string> lines;
     if (TrialLevelFlowService::TicketsAtStake() > 0) lines.push_back(LanguageTable::Get("leave_tickets"));
     bool hasParcel = LevelRewardSessionService::ParcelAtStake() > 0;

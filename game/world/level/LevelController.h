@@ -78,6 +78,7 @@ public:
     static void EnableManualExitActivation();
     static void DisableManualExitActivation();
     static bool DoesNextRoomExist();
+    static bool IsLastRoomWon();  // and he hasn't left it yet
     static void OnPlayerExitLevel();
 
     // ---- victory, defeat, revive ----

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "game/interface/framework/Overlay.h"
 #include "game/interface/input/Control.h"
@@ -47,6 +49,11 @@ void LevelController::ActivateExit() {
 
 bool LevelController::DoesNextRoomExist() {
     return isLevelLoaded && currentRoomIndex + 1 < static_cast<int>(currentLevelData->Rooms().size());
+}
+
+bool LevelController::IsLastRoomWon() {
+    auto isOpen = [](const Ref<ExitPointBehaviour>& exit) { return exit && exit->IsExitActivated(); };
+    return !DoesNextRoomExist() && std::ranges::any_of(ActiveRoom::ExitPoints(), isOpen);
 }
 
 void LevelController::OnPlayerExitLevel() {
