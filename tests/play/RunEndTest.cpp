@@ -248,6 +248,12 @@ TEST_F(RunEnd, TwoRevivesThenDefeat) {
         << "the next try is easier";
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins + 70) << "also when the game is closed now";
     player->Wait(4);
+    for (const char* locked : {"MakeWeapons", "PurchaseWeapons"}) {
+        EXPECT_TRUE(player->Tap(locked));
+        player->Wait(1);
+        EXPECT_TRUE(UIController::IsDisplayed<UIFailPanel>()) << locked;
+    }
+    ExperienceController::SetLevelDev(10);
     EXPECT_TRUE(player->Tap("MakeWeapons"));
     player->Tap("CloseBtn");
     EXPECT_TRUE(Reaches<UIMainMenu>());
@@ -318,6 +324,7 @@ TEST_F(RunEnd, WhoTapsOnAndOnLosesAndPaysNothing) {
 }
 
 TEST_F(RunEnd, ASecondTapOnTheWayToTheShopBuysNothing) {
+    ExperienceController::SetLevelDev(10);
     CurrencyController::Add(CurrencyType::Diamonds, 2000);
     constexpr Vector2 aboveThePrice{0, -155};  // the lower edge of "Go"; in the shop coins are sold there
     for (float delay : {0.04f, 0.2f, 0.4f, 0.6f, 0.8f}) {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "game/interface/framework/FloatTips.h"
+#include "game/interface/framework/FunctionUnlockGate.h"
 #include "game/interface/framework/PageParts.h"
 #include "game/pages/equipment/FailPanelNavigation.h"
 #include "game/pages/parcels/ParcelChoice.h"
@@ -116,6 +117,7 @@ void UIFailPanel::OnClaimLostPanel() {
 void UIFailPanel::OnCloseClicked() { Settle(MainMenuTab::Main); }
 
 void UIFailPanel::OnPurchaseWeaponsNavigateToShop() {
+    if (!FunctionUnlockGate::TryAccess(FunctionUnlockFeature::CommerceShop)) return;
     LevelSave::Get().ShopWeaponPurchaseScrollCenterPending = true;
     SaveController::MarkAsSaveIsRequired();
     Settle(MainMenuTab::Shop);
@@ -131,6 +133,7 @@ void UIFailPanel::OnUpgradeWeaponsNavigateToItemDetails() {
 }
 
 void UIFailPanel::OnMakeWeaponsNavigateToWorkshop() {
+    if (!FunctionUnlockGate::TryAccess(FunctionUnlockFeature::FeatureWorkshop)) return;
     FailPanelMakeWeaponsNavigation::SetPending();
     Settle(MainMenuTab::Equip);
 }
