@@ -166,6 +166,11 @@ TEST_F(WindowTest, MouseTouchAndKeysArriveInPixels) {
     RunFrames(1);
     EXPECT_EQ(Input::PrimaryPosition(), (Vector2{200, 300}));
     EXPECT_TRUE(Input::WasPrimaryReleased());
+
+    EXPECT_TRUE(Input::IsHeld(Key::Keypad7));
+    PushWindow(SDL_WINDOWEVENT_FOCUS_LOST);  // nobody will tell of its release
+    RunFrames(1);
+    EXPECT_FALSE(Input::IsHeld(Key::Keypad7));
 }
 
 TEST_F(WindowTest, ARestingGamepadIsSilent) {

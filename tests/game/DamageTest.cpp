@@ -45,7 +45,7 @@ protected:
         ItemData& coat = *InventoryFlowRuntime::Model().AddItem(7, 1, 1).front();
         coat.Attributes.Set(AttrKeys::Entry, std::vector{TermEntry{TermEntryKind::Attribute, attribute, value, 0}});
         EquipmentWearSlots::TryEquip(coat.InstanceId);
-        hero->RefreshEquippedWearMergedAttributes();
+        hero->Reload(true);  // a run begins
     }
     CharacterBehaviour* hero = nullptr;
 };
@@ -103,7 +103,12 @@ TEST_F(DamageTest, WornGearImprovesWhatItNames) {
     Wear(Id::FireRate_Ratio, 1000);
     EXPECT_FLOAT_EQ(Held().GetEffectiveFireRate(stage), stage->FireRate() * 1.1f);
     Wear(Id::hp, 50);
-    EXPECT_EQ(hero->MaxHealth(), 150);
+    EXPECT_EQ(hero->CurrentHealth(), 150);
+    hero->Activate();
+    Draw({0, 0});
+    hero->TakeDamage(40);
+    hero->Heal(40);
+    EXPECT_EQ(hero->CurrentHealth(), 150);
 }
 
 TEST_F(DamageTest, OfEnemies) {

@@ -95,8 +95,11 @@ protected:
 };
 
 TEST_F(LevelRunTest, GoesFromRoomToRoomAndPaysAtTheEnd) {
+    hero->Activate();
+    hero->TakeDamage(10);
     Begin();
     ASSERT_TRUE(LevelController::IsGameplayActive());
+    EXPECT_TRUE(hero->FullHealth());
     ASSERT_EQ(ActiveRoom::ExitPoints().size(), 1u);
     EXPECT_FALSE(ActiveRoom::ExitPoints()[0]->IsExitActivated());
     Vector3 gate = ActiveRoom::ExitPoints()[0]->Object().Position();

@@ -439,12 +439,12 @@ TEST_F(RunEnd, ANewParcelTakesThePlaceOfAnotherOne) {
 
 // Also without coins among it.
 TEST_F(RunEnd, DefeatOffersAllThatWasLeftLying) {
-    constexpr int Spring = 10010001, Cicada = 20050401, Level = 8;
+    constexpr int Spring = 10010001, Cicada = 20050401, Level = 8, Pieces = 5;
     for (auto [item, level] : {std::pair(Spring, 1), {Cicada, Level}}) {
         DropData drop;
         drop.DropType = DropableItemType::Drop;
         drop.ItemTableItemId = item;
-        drop.Amount = 1;
+        drop.Amount = Pieces;
         drop.Level = level;
         Drop::SpawnDropItem(drop, {0, 0, 12}, false, &Drop::ThrowItem);
     }
@@ -457,7 +457,7 @@ TEST_F(RunEnd, DefeatOffersAllThatWasLeftLying) {
     ASSERT_TRUE(player->Tap("GetBtn"));
     player->Wait(2);
     player->Picture("page-fail-taken");
-    EXPECT_EQ(inventory.GetItemCount(Spring), springs + 1);
+    EXPECT_EQ(inventory.GetItemCount(Spring), springs + Pieces);
     std::vector<ItemData*> guns = inventory.GetItemDatas(InventoryTab::Weapons);
     auto gun = std::ranges::find(guns, Cicada, &ItemData::ItemId);
     ASSERT_NE(gun, guns.end());
