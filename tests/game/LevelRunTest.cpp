@@ -124,7 +124,9 @@ TEST_F(LevelRunTest, GoesFromRoomToRoomAndPaysAtTheEnd) {
     BeatEverybody();
     EXPECT_TRUE(LevelController::IsLastRoomWon());
     hero->SetPosition(ActiveRoom::ExitPoints()[0]->Object().Position() + Vector3::Back * 1.5f);
-    PassTime(1.2);
+    PassTime(1.4);
+    EXPECT_TRUE(LevelController::IsGameplayActive()) << "a chest is still closed";
+    PassTime(0.2);
     EXPECT_FALSE(LevelController::IsGameplayActive());
     EXPECT_EQ(Save().LevelIndex, 1);
     // All of the level's coins but the chest's share, which nobody has opened.
@@ -257,6 +259,27 @@ TEST_F(LevelRunTest, WhoeverStandsInTheExitLeavesAtOnceUnlessHeWouldLoseSomethin
     BeatEverybody();
     EXPECT_FALSE(leaves(2)) << "there is a chest still to open";
     EXPECT_TRUE(leaves(0.5));
+    LevelController::UnloadLevel();
+
+    ShowStick();
+    auto leavesSteering = [&](Key key, double seconds) {
+        InputDevices::Press(key);
+        bool hasLeft = leaves(seconds);
+        InputDevices::Release(key);
+        return hasLeft;
+    };
+    Begin(1);
+    BeatEverybody();
+    standInExit();
+    for (Key aside : {Key::A, Key::D, Key::A, Key::D, Key::A, Key::D})
+        EXPECT_FALSE(leavesSteering(aside, 0.3)) << "he only walks past";
+    standInExit();
+    hero->SetPosition(Lerp(ActiveRoom::Chests()[0]->Object().Position(), hero->Position(), 0.5f));
+    EXPECT_FALSE(leaves(1.8)) << "the chest beside him is opening";
+    standInExit();
+    EXPECT_FALSE(leavesSteering(Key::W, 1.3));
+    EXPECT_TRUE(leavesSteering(Key::W, 0.3));
+    PassTime(1);
     LevelController::UnloadLevel();
 
     Begin();

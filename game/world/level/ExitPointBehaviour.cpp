@@ -17,6 +17,8 @@ using namespace Engine;
 
 namespace {
 
+constexpr float PassingBy = 1.5f;
+
 bool IsHero(const Collider& other) { return other.Object().Layer() == Layers::Number("Player"); }
 
 // Nobody picks it up for him when he leaves.
@@ -36,9 +38,19 @@ bool IsSomethingLeft() {
            std::ranges::any_of(Drop::ActiveObjects(), MustBeTouched);
 }
 
+bool IsChestOpening() {
+    return std::ranges::any_of(ActiveRoom::Chests(), [](const Ref<AbstractChestBehavior>& chest) {
+        return chest && !chest->IsOpened() && chest->IsHeroBeside();
+    });
+}
+
 }
 
 void ExitPointBehaviour::OnEnabled() { ActiveRoom::RegisterExitPoint(this); }
+
+void ExitPointBehaviour::OnTriggerEntered(Collider& other) {
+    if (IsHero(other)) leavingTime = Time::Now() + PassingBy;
+}
 
 // He may have stood in it when it opened. Nobody falls dead through a gate.
 void ExitPointBehaviour::OnTriggerStayed(Collider& other) {
@@ -46,7 +58,16 @@ void ExitPointBehaviour::OnTriggerStayed(Collider& other) {
     if (!IsHero(other)) return;
     if (!isExitActivated || CharacterBehaviour::IsDead() || IsSomethingInTheAir())
         leavingTime = Time::Now() + steppingOut;
-    else if (Time::Now() >= leavingTime || !IsSomethingLeft()) OnPlayerEnteredExit();
+    else if (!IsSomethingLeft()) OnPlayerEnteredExit();
+    else if (IsSteeredPast() || IsChestOpening()) leavingTime = std::max(leavingTime, Time::Now() + PassingBy);
+    else if (Time::Now() >= leavingTime) OnPlayerEnteredExit();
+}
+
+// Where the thumb leads him, even if a wall holds him up.
+bool ExitPointBehaviour::IsSteeredPast() const {
+    constexpr float within45Degrees = 0.7f;
+    Vector3 way = CharacterBehaviour::GetBehaviour()->MovementVelocity();
+    return Dot(way, -Object().Forward()) < way.Length() * within45Degrees;
 }
 
 }

@@ -6,8 +6,8 @@ namespace Tolvane {
 
 using namespace Engine;
 
-// A way out of a room. It opens when the room is clear and takes the hero through once. Whoever stands in it when it
-// opens, or when diamonds fall, can step out before he loses them or a closed chest.
+// A way out of a room. It opens when the room is clear and takes the hero through once. While he would lose diamonds or
+// a closed chest, it gives him time to step out, and doesn't take who only walks past.
 class ExitPointBehaviour : public Component {
 public:
     bool IsExitActivated() const { return isExitActivated; }
@@ -18,12 +18,15 @@ public:
     virtual void Unload() = 0;
 
     void OnEnabled() override;
+    void OnTriggerEntered(Collider& other) override;
     void OnTriggerStayed(Collider& other) override;
 
 protected:
     bool isExitActivated = false;
 
 private:
+    bool IsSteeredPast() const;
+
     float leavingTime = 0;  // for who would lose something
     BOOST_DESCRIBE_CLASS(ExitPointBehaviour, (Component), (), (), ())
 };

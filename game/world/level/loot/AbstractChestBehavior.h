@@ -21,6 +21,7 @@ public:
     void ChestLeft();
 
     bool IsOpened() const { return opened; }
+    bool IsHeroBeside() const { return isHeroBeside; }
     // Its rewards fly out, once.
     void DropResources();
     // The fight has begun or ended.
