@@ -146,6 +146,8 @@ TEST(BossInThePicture, MadamLonglookShootsFromEachOfHerPlacesInTurn) {
         const BaseEnemyBehavior& boss = *FindBoss();
         const auto& states = *boss.GetComponent<BossSniperStateMachine>();
         auto shoots = [&] { return states.CurrentState() == BossSniperStates::Shooting; };
+        player.Wait(2.4f);
+        EXPECT_EQ(states.CurrentState(), BossSniperStates::ChangingPosition) << "he has yet to see whom he meets";
         const std::vector<Vector3>& places = boss.PatrollingPoints();
         for (std::size_t shot = 1; shot <= places.size(); ++shot) {
             ASSERT_TRUE(player.WaitUntil(shoots, 12)) << world << ", " << shot;
@@ -155,6 +157,14 @@ TEST(BossInThePicture, MadamLonglookShootsFromEachOfHerPlacesInTurn) {
                 << world << ", " << shot << ": " << seen.x << ", " << seen.y;
             ASSERT_TRUE(player.WaitUntil([&] { return !shoots(); }, 5));
         }
+        // Nor does she wait for ever for somebody who stands there, or before it.
+        for (float before : {0.0f, 1.1f})
+            for (std::size_t shot = 1; shot <= places.size(); ++shot) {
+                Vector3 place = places[shot % places.size()];
+                hero.SetPosition(place + (boss.Position() - place).Normalized() * before);
+                EXPECT_TRUE(player.WaitUntil(shoots, 8)) << world << ", " << shot << ", " << before;
+                ASSERT_TRUE(player.WaitUntil([&] { return !shoots(); }, 5));
+            }
         LevelController::UnloadLevel();
     }
 }

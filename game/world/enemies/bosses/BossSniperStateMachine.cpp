@@ -1,5 +1,6 @@
 #include "game/world/enemies/bosses/BossSniperStateMachine.h"
 
+#include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/bosses/BossSniperBehavior.h"
@@ -25,16 +26,25 @@ public:
         place = places.empty() ? Position() : places[placeId];
         Target().SetSpeed(Target().Stats().moveSpeed);
         Target().MoveToPoint(place);
+        if (firstAim == 0) firstAim = Time::Now() + SecondsToBeSeen;
     }
 
     void OnUpdate() override {
+        constexpr float TurnsPerSecond = 12;
         Target().AnimateMovement();
-        if (Distance(Position(), place) < 1 && !CharacterBehaviour::IsDead()) InvokeOnFinished();
+        if (Target().Speed() == 0) Target().TurnSlowlyToTarget(TurnsPerSecond);
+        if (Time::Now() < firstAim || CharacterBehaviour::IsDead()) return;
+        // Whoever stands there keeps her away from it.
+        bool isTaken = Distance(Target().TargetPosition(), place) < 1.4f;
+        if (Distance(Position(), place) < (isTaken ? 2.7f : 1)) InvokeOnFinished();
     }
 
     void OnEnd() override { Target().StopMoving(); }
 
 private:
+    static constexpr float SecondsToBeSeen = 2.5f;
+
+    float firstAim = 0;  // of the fight
     std::size_t placeId = 0;
     Vector3 place;
 };
