@@ -131,6 +131,7 @@ TEST_F(ThumbTest, GoesOnSteeringAfterWhatCameBetween) {
     player->Wait(0.1f);
     EXPECT_TRUE(IsWalking()) << "put down in an advertisement";
     InputDevices::Lift(RightThumb);
+    player->Wait(0.3f);
 
     PutDown(RightThumb, MiddleOfEmptySlot);
     player->Wait(0.2f);
