@@ -384,12 +384,14 @@ TEST_F(RunEnd, AnAdClosedTooEarlyRevivesNobody) {
 }
 
 TEST_F(RunEnd, VictoryOffersWhatWasLeftLying) {
-    Drop::SpawnDropItem(DropData::OfCurrency(CurrencyType::Diamonds, 3), {0, 0, 12}, false, &Drop::ThrowItem);
+    for (int amount : {3, 1})
+        Drop::SpawnDropItem(DropData::OfCurrency(CurrencyType::Diamonds, amount), {0, 0, 12}, false, &Drop::ThrowItem);
     player->Wait(1);
-    int diamonds = CurrencyController::Get(CurrencyType::Diamonds);
+    int diamonds = CurrencyController::Get(CurrencyType::Diamonds) + 1;
     int experience = LevelController::CurrentLevelData()->XPAmount();
     ASSERT_GT(experience, 0);
     LevelController::OnLevelCompleted();
+    Drop::ActiveObjects().back()->Pick();  // touched on the way out
     EXPECT_EQ(ExperienceController::CollectedExperiencePoints(), experience);
     ASSERT_TRUE(Reaches<UIComplete>());
     // Who taps on and on, just where it can be left, stops when he has seen what it is.
