@@ -240,7 +240,10 @@ void OnboardingService::TapTarget() {
     const Camera* camera = Canvas::Of(activeTarget->Object())->CurrentCamera();
     PointerEvent tap;
     tap.position = tap.pressPosition = RectTransform::WorldToScreen(activeTarget->WorldCenter(), camera);
-    if (SceneObject* control = EventSystem::PressedAt(tap.position))
+    std::vector<EventSystem::Hit> hits = EventSystem::HitsAt(tap.position);
+    // Its hand may lie there.
+    std::erase_if(hits, [this](const EventSystem::Hit& hit) { return hit.object->IsBelow(activeDialog->Object()); });
+    if (SceneObject* control = hits.empty() ? nullptr : EventSystem::FindPressed(hits.front().object.Get()))
         EventSystem::Send(*control, PointerEventKind::Click, tap);
 }
 

@@ -419,6 +419,17 @@ TEST_P(GuidedPlayer, BubblesLookForAnotherPlaceWhenTheWindowChanges) {
     }
 }
 
+// There its hand may lie on what it points at.
+TEST_P(GuidedPlayer, BubblesLeadOnInAnotherLanguage) {
+    GetGun();
+    ASSERT_TRUE(WaitForBubble());
+    LanguageTable::SetCurrentLanguageColumnName("cn");
+    player->Wait(0.6f);
+    player->Press(Words());
+    EXPECT_TRUE(WaitForBubble());
+    EXPECT_EQ(Bubble(), LanguageTable::Get("tut_inv_click_weapon"));
+}
+
 // After the last upgrade there is nothing left to do on the page. That is said once on a device.
 TEST_P(Guides, TheWayOutPulsesWhenNothingIsLeftToRaise) {
     FirstWeapon()->Level = FightValueHelper::GetMaxLevel(*FirstWeapon()) - 1;
