@@ -19,10 +19,12 @@
 #include "game/interface/bubbles/TutorialController.h"
 #include "game/interface/bubbles/TutorialDialogBoxBehaviour.h"
 #include "game/interface/cards/EquipItemView.h"
+#include "game/interface/framework/Overlay.h"
 #include "game/interface/framework/RedDotManager.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/lobby/UIBossSupplyController.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/parcels/UIChestSlotPanel.h"
 #include "game/pages/recycling/UIRecycle.h"
 #include "game/services/Lasting.h"
 
@@ -198,9 +200,13 @@ int OnboardingService::StepNumber() const {
 
 void OnboardingService::TryShowStep(const GuideStep& step) {
     const auto& menu = *UIController::GetPage<UIMainMenu>();
-    if (menu.IsTabSliding()) return;
+    // In the dark all ground looks free.
+    if (menu.IsTabSliding() || Overlay::CatchesPresses()) return;
     const auto* boss = menu.Area<UIBossSupplyController>();
     if (step.page == typeid(UIMainMenu) && boss && boss->IsBlockingMainMenuGuide()) return;
+    // So does the place of a parcel that is still on its way.
+    const auto* parcels = menu.Area<UIChestSlotPanel>();
+    if (parcels && parcels->IsParcelComing()) return;
     bool isInFront = IsInFront(step.page);
     RectTransform* target = isInFront ? step.findTarget() : nullptr;
     vainSeconds += Time::Delta();

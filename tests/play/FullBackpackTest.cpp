@@ -154,6 +154,7 @@ TEST_P(FullBackpack, LeadsOutAndHomeAgain) {
             EXPECT_TRUE(Reaches<UIInventoryMain>());
             EXPECT_TRUE(UIController::GetPage<UIInventoryMain>()->IsCurrentTab(GetParam().tab));
             EXPECT_TRUE(UIController::GetPage<UIInventoryMain>()->Object().FindDeep("addTips")->IsActive());
+            EXPECT_FALSE(Scenes::Find("Dialog Box")) << "a guide points at what lies behind";
         } else if (GetParam().tab == Weapons) EXPECT_TRUE(Reaches<UIRecycle>());
         else EXPECT_TRUE(Reaches<UIWorkshopMain>());
         player->Picture(std::string("full-backpack-") + GetParam().name + "-" + answer);

@@ -419,6 +419,25 @@ TEST_P(GuidedPlayer, BubblesLookForAnotherPlaceWhenTheWindowChanges) {
     }
 }
 
+// After a fight the lobby rises from the dark, and the last parcel may still be on its way.
+TEST_P(Guides, TheTowersBubbleLeavesTheParcelsFree) {
+    OpenTower();
+    for (int parcel : {70010101, 70010201, 70010301}) ChestSlotController::AddChest(parcel, {}, {});
+    for (const char* parcel : {"comes", "lies there"}) {
+        SCOPED_TRACE(parcel);
+        TutorialProgressSave::Get().Entries.clear();
+        PlayARun();
+        ASSERT_TRUE(WaitForBubble());
+        player->Wait(1);
+        const auto& page = *RectTransform::Of(*Scenes::Find("Pages"));
+        Rect frame = page.BoundsOf(*RectTransform::Of(*Scenes::Find("DialogBG")));
+        EXPECT_FALSE(frame.Overlaps(page.BoundsOf(*RectTransform::Of(*Scenes::Find("TreasureBox03")))));
+    }
+    Window::Resize(1812, 2176);
+    player->Wait(1.5f);
+    ExpectBubbleOnScreen();
+}
+
 // There its hand may lie on what it points at.
 TEST_P(GuidedPlayer, BubblesLeadOnInAnotherLanguage) {
     GetGun();

@@ -248,7 +248,8 @@ std::vector<TutorialDialogBoxBehaviour::Spot> TutorialDialogBoxBehaviour::SpotsN
         for (float shift : {0.0f, -aside, aside})
             for (Side side : {Above, Below}) spots.push_back({side, shift, away});
     }
-    spots.insert(spots.begin() + 2, {Beside});
+    // The hand needs that room.
+    if (!pointerRect->Object().IsActiveSelf()) spots.insert(spots.begin() + 2, {Beside});
     return spots;
 }
 

@@ -152,11 +152,11 @@ RectTransform* UIInventoryMain::GetEquipmentTabRect() const {
 }
 
 RectTransform* UIInventoryMain::FindNewWeaponSlotRect(const ItemFilter& isWanted) const {
-    return grid.FindCell(IsNewOfType(BigType::Weapon, isWanted));
+    return expansion.IsOpen() ? nullptr : grid.FindCell(IsNewOfType(BigType::Weapon, isWanted));
 }
 
 RectTransform* UIInventoryMain::FindNewEquipmentSlotRect() const {
-    return grid.FindCell(IsNewOfType(BigType::Equipment, {}));
+    return expansion.IsOpen() ? nullptr : grid.FindCell(IsNewOfType(BigType::Equipment, {}));
 }
 
 std::int64_t UIInventoryMain::GetFirstNewWeaponInstanceId(const ItemFilter& isWanted) const {
@@ -165,7 +165,7 @@ std::int64_t UIInventoryMain::GetFirstNewWeaponInstanceId(const ItemFilter& isWa
 }
 
 RectTransform* UIInventoryMain::FindEquipmentSlotRectByInstanceId(std::int64_t instanceId) const {
-    if (instanceId == 0) return nullptr;
+    if (instanceId == 0 || expansion.IsOpen()) return nullptr;
     return grid.FindCell([instanceId](const ItemData& item) { return item.InstanceId == instanceId; });
 }
 

@@ -21,6 +21,7 @@ public:
     void OnMainTabOpened() override;
     bool CoversMenu() const override { return changePanel->Object().IsActive(); }
     void RefreshAllSlots();
+    bool IsParcelComing() const { return flyingParcel.Get(); }
 
     void OnEnabled() override;
     void OnDisabled() override;
