@@ -22,6 +22,7 @@
 #include "game/interface/framework/Overlay.h"
 #include "game/interface/framework/RedDotManager.h"
 #include "game/pages/equipment/UIInventoryMain.h"
+#include "game/pages/lobby/MainMenuTaskPill.h"
 #include "game/pages/lobby/UIBossSupplyController.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/parcels/UIChestSlotPanel.h"
@@ -84,6 +85,12 @@ bool IsPressOn(const RectTransform& target) {
     return pressed.IsBelow(control) || control.IsBelow(pressed);
 }
 
+// Whoever takes a reward first has turned nothing down.
+bool IsPressOnReward() {
+    const auto* task = UIController::GetPage<UIMainMenu>()->Area<MainMenuTaskPill>();
+    return task && IsPressOn(*RectTransform::Of(task->Object()));
+}
+
 // Lists open at their beginning, and what helps may lie further down.
 void ScrollIntoView(const RectTransform& target) {
     constexpr float CoveredByButtons = 160;
@@ -107,7 +114,7 @@ void OnboardingService::OnCreated() {
 // Another player, or another start of the game: whatever was under way begins anew.
 void OnboardingService::OnSaveLoaded() {
     ClearActiveGuideVisuals();
-    pendingGuideId = guideOfVisit = TutorialID::None;
+    pendingGuideId = TutorialID::None;
     needsAreStale = true;
     for (const TutorialProgressSave::Entry& entry : Progress().Entries)
         Progress().SetStepIndex(static_cast<TutorialID>(entry.TutorialId), 0);
@@ -115,9 +122,7 @@ void OnboardingService::OnSaveLoaded() {
 
 void OnboardingService::NotifyGameplaySessionFinished() {
     Progress().SetNextGuideBlockedUntilGameplay(false);
-    if (!instance) return;
-    instance->needsAreStale = true;
-    instance->guideOfVisit = TutorialID::None;
+    if (instance) instance->needsAreStale = true;
 }
 
 void OnboardingService::OnFrame() {
@@ -156,8 +161,7 @@ TutorialID OnboardingService::SelectHighestPriorityGuide() const {
 
 // New weapons come again and again; everything else is learned, or ignored, once and for all.
 bool OnboardingService::IsWanted(TutorialID guide) const {
-    bool isIgnored = Progress().GetShowCount(guide) >= MostShowings && guide != guideOfVisit;
-    if (isIgnored || Progress().HasFlowCompleted(guide)) return false;
+    if (Progress().HasFlowCompleted(guide) || Progress().GetShowCount(guide) >= MostShowings) return false;
     switch (guide) {
         case TutorialID::InventoryRecycleFlow: return needs.isInventoryFull;
         case TutorialID::WorkshopCraftFlow: return needs.hasCraftRecipeUnlocked;
@@ -236,6 +240,7 @@ void OnboardingService::WatchStep(const GuideStep& step) {
     if (target != activeTarget || isMisplaced) return ShowGuideDialog(step, *target);
     if (Time::UnscaledNow() >= activeGuideExpireTime) return CancelActiveGuide("Step timeout");
     if (!Input::WasPrimaryPressed() || Time::UnscaledNow() < readAtTime || IsPressOn(*activeTarget)) return;
+    if (IsPressOnReward()) return SetPendingGuide(TutorialID::None);
     if (!activeDialog || !IsPressOn(*activeDialog->GetComponent<RectTransform>()))
         CancelActiveGuide("Pointer hit other target");
 }
@@ -262,7 +267,6 @@ void OnboardingService::ShowGuideDialog(const GuideStep& step, RectTransform& ta
     readAtTime = Time::UnscaledNow() + SecondsToRead;
     shownOnScreen = Screen::Size();
     Progress().SetStepIndex(pendingGuideId, number);
-    if (std::exchange(guideOfVisit, pendingGuideId) != pendingGuideId) Progress().IncrementShowCount(pendingGuideId);
 
     ScrollIntoView(target);
     // In the lobby a hand taps, and the point makes room for it.
@@ -289,6 +293,7 @@ void OnboardingService::ClearActiveGuideVisuals() {
 void OnboardingService::CancelActiveGuide(const char* reason) {
     if (pendingGuideId == TutorialID::None) return;
     Log::Info("[Onboarding] cancelled: {} ({})", boost::describe::enum_to_string(pendingGuideId, ""), reason);
+    if (isStepOpen && Time::UnscaledNow() >= readAtTime) Progress().IncrementShowCount(pendingGuideId);
     SetPendingGuide(TutorialID::None);
 }
 

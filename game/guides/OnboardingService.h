@@ -16,8 +16,8 @@ class TutorialDialogBoxBehaviour;
 
 // Leads the player through the menu, bubble by bubble: to put on a new weapon, upgrade, recycle, make gear, climb the
 // tower. It looks at what he owns, chooses the guide that helps him most, and listens to the pages for what he does. A
-// press on anything else ends the guide until something changes. What he has learned stays learned; what he has ignored
-// on two visits to the menu never comes again.
+// press on anything else ends the guide until something changes. What he has learned stays learned; what he has read
+// twice without following it never comes again. Only new weapons are always worth another look.
 //
 // It outlives every scene. Guides are for the menu: nothing happens during a run.
 class OnboardingService : public Component {
@@ -62,8 +62,6 @@ private:
     TutorialID pendingGuideId = TutorialID::None;
     GuideNeeds needs;
     bool needsAreStale = true;
-    // It counts as shown once, however often it comes: whoever takes a reward first has turned nothing down.
-    TutorialID guideOfVisit = TutorialID::None;
 
     bool isStepOpen = false, isAwaitingResult = false;
     Ref<RectTransform> activeTarget;

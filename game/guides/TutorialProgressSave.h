@@ -18,7 +18,7 @@ struct TutorialProgressSave : ISaveObject {
         bool FlowCompleted = false;  // the player has done what the guide is about
         int StepIndex = 0;           // the last step shown; 0: from the beginning
         bool HasCraftedSinceTrigger = false;
-        int ShowCount = 0;  // how often it has begun
+        int ShowCount = 0;  // how often he has read it and not followed
         BOOST_DESCRIBE_CLASS(Entry, (),
                              (TutorialId, IsFinished, FlowCompleted, StepIndex, HasCraftedSinceTrigger, ShowCount), (),
                              ())

@@ -314,15 +314,22 @@ TEST_P(GuidedPlayer, WhoIgnoresThemPlaysOnAndIsLeftAlone) {
     player->PressAtOnce(GamePlayer::PlaceOf("MapIcon"));
     EXPECT_NE(Bubble(), "") << "he can't have read it yet";
     player->Wait(0.5f);
-    for (const char* visit : {"first", "second"}) {
-        ASSERT_TRUE(WaitForBubble()) << visit;
-        ASSERT_TRUE(player->Tap("SetBtn"));
-        EXPECT_EQ(Bubble(), "") << "it goes when he does something else";
-        player->Wait(0.5f);
-        ASSERT_TRUE(player->Tap("Return"));
-        player->Wait(0.5f);
-        PlayARun();
-    }
+    ASSERT_TRUE(player->Tap("SetBtn"));
+    EXPECT_EQ(Bubble(), "") << "it goes when he does something else";
+    player->Wait(0.5f);
+    ASSERT_TRUE(player->Tap("Return"));
+    player->Wait(0.5f);
+
+    GetParts();
+    ASSERT_TRUE(WaitForBubble()) << "it comes once more";
+    ASSERT_TRUE(player->Tap("Equip"));
+    ASSERT_TRUE(WaitForBubble());
+    player->Wait(0.6f);
+    ASSERT_TRUE(player->Tap("MainBtn"));
+    player->Wait(0.5f);
+    GetParts();
+    EXPECT_FALSE(WaitForBubble());
+    PlayARun();
     EXPECT_FALSE(WaitForBubble());
 
     GetGun();
@@ -361,7 +368,9 @@ TEST_P(GuidedPlayer, WhoTakesRewardsFirstHasTurnedNothingDown) {
             EXPECT_EQ(Bubble(), LanguageTable::Get(text));
             takeReward();
         }
-        PlayARun();
+        ASSERT_TRUE(WaitForBubble());
+        player->Wait(0.6f);
+        PlayARun();  // only now has he ignored it
     }
 }
 
