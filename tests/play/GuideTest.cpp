@@ -37,7 +37,8 @@ using Texts = std::vector<std::string>;
 // Somebody who has played the first level, and then has what each guide is about.
 class Guides : public testing::TestWithParam<PlayScreen> {
 protected:
-    static constexpr int Coins = 10000001, Cloth = 10010001, Gun = 20050201, OtherGun = 20030201;
+    static constexpr int Coins = 10000001, Cloth = 10010001, Gun = 20050201, OtherGun = 20030201, LeastGun = 20050101,
+                         GoldenGun = 20010501;
 
     void SetUp() override {
         player.reset();
@@ -97,8 +98,8 @@ protected:
         Model().AddItem(Coins, 1000, 0);
     }
     static void OpenTower() { ExperienceController::SetLevelDev(10); }
-    static void GetOldWeapons(int count) {
-        for (ItemData* weapon : Model().AddItem(20010101, count, 1)) weapon->Attributes.Remove(AttrKeys::New);
+    static void GetOldWeapons(int count, int kind = LeastGun) {
+        for (ItemData* weapon : Model().AddItem(kind, count, 1)) weapon->Attributes.Remove(AttrKeys::New);
         Model().NotifyItemsChangedAfterInPlaceEdit();
     }
     static void FillBackpack() {
@@ -182,6 +183,7 @@ protected:
                       [](const EventSystem::Hit& hit) { return hit.object->IsBelow(*Scenes::Find("Dialog Box")); });
         ASSERT_FALSE(hits.empty()) << Bubble();
         const SceneObject* part = EventSystem::FindHandler(hits.front().object.Get(), {PointerEventKind::Click});
+        ASSERT_TRUE(part) << Bubble() << " points at nothing";
         if (const SceneObject* tips = Scenes::Find("clickTips"); tips && part->IsBelow(*tips)) part = tips;
         for (Label* label : part->GetComponentsInChildren<Label>()) {
             Rect text = page.BoundsOf(*RectTransform::Of(label->Object()));
@@ -232,6 +234,7 @@ TEST_P(Guides, WhoFollowsThemLearnsEverything) {
     EXPECT_FALSE(EquipmentWearSlots::IsSlotEmpty(0));
 
     PlayARun();
+    GetOldWeapons(1, GoldenGun);
     FillBackpack();
     ASSERT_TRUE(player->Tap("Equip"));
     EXPECT_EQ(FollowBubbles("recycle"), Say({"tut_recycle_open", "tut_recycle_pick_weapon", "tut_recycle_confirm",
@@ -274,8 +277,8 @@ TEST_P(GuidedPlayer, ANewPlayerNeedsNobodyElseToAsk) {
 
 TEST_P(GuidedPlayer, NobodyIsLedToAWeakerGunThanHeCarries) {
     constexpr int Pistol = 20010101;
+    ASSERT_TRUE(Model().AddItem(Pistol, 1, 2).front()->IsNew());
     FirstWeapon()->Level = 5;
-    Model().AddItem(Pistol, 1, 1);
     EXPECT_FALSE(WaitForBubble());
     std::int64_t better = Model().AddItem(Pistol, 1, 30).front()->InstanceId;
     FollowBubbles();
