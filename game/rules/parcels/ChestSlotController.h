@@ -112,7 +112,8 @@ public:
         bool isDoubled = false;  // by an advertisement
         BOOST_DESCRIBE_CLASS(OpenedChest, (), (slotIndex, chestItemId, rewards, isDoubled), (), ())
     };
-    // One at a time: what is left of another one goes to the player at once.
+    // One at a time: what is left of another one goes to the player at once. The victory page opens a parcel by its own
+    // way, since it may have no slot: it rolls the rewards, takes the price, and leaves them here for the lobby.
     static void SetLastOpenedChestData(OpenedChest opened);
     static std::optional<OpenedChest> PendingOpenChest();
     // An advertisement was watched for it: that much is in it now.

@@ -19,7 +19,8 @@ class BaseEnemyBehavior;
 // ahead, hurts the first enemy it meets and switches itself off, which gives it back.
 class PlayerBulletBehavior : public Component {
 public:
-    // It ends after that time; 0 means never. It may have hit something when the call returns.
+    // It ends at a wall, at an enemy it misses, and after autoDisableTime without a hit; 0 means never. A hit ends it
+    // with newAutoDisableOnHit, else when its kind says so. It may have hit something when the call returns.
     virtual void Init(const DamageSample& newSample, float newSpeed, BaseEnemyBehavior* target, float autoDisableTime,
                       bool newAutoDisableOnHit);
 
