@@ -5,7 +5,6 @@
 
 #include "engine/animation/AnimatorLayer.h"
 #include "engine/animation/IClipEventReceiver.h"
-#include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Lifecycle.h"

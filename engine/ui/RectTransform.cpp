@@ -4,7 +4,6 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/layout/Layout.h"
 

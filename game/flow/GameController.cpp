@@ -19,7 +19,6 @@
 #include "game/pages/results/GameOverFlowController.h"
 #include "game/pages/results/UIComplete.h"
 #include "game/pages/start/MainMenuFlowService.h"
-#include "game/rules/campaign/LevelSave.h"
 #include "game/rules/characters/CharactersController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/progression/ExperienceController.h"

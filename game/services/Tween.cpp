@@ -1,7 +1,6 @@
 #include "game/services/Tween.h"
 
 #include "engine/scene/ComponentType.h"
-#include "engine/scene/Scenes.h"
 
 namespace Tolvane {
 

@@ -5,7 +5,6 @@
 #include <memory>
 #include <vector>
 
-#include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 
 namespace Tolvane {

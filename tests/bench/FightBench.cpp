@@ -12,7 +12,6 @@
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/start/MainMenuFlowService.h"
 #include "game/rules/campaign/LevelSave.h"
-#include "game/services/SaveController.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"

@@ -4,7 +4,6 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Physics.h"
-#include "engine/scene/Scenes.h"
 #include "tests/bench/EmptyEngine.h"
 #include "tests/bench/Limit.h"
 

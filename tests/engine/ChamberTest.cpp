@@ -2,7 +2,6 @@
 #include <SDL2/SDL.h>
 
 #include "engine/animation/Animator.h"
-#include "engine/animation/HandConstraint.h"
 #include "engine/input/InputDevices.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationSurface.h"

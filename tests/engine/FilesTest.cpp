@@ -7,7 +7,6 @@
 #include <future>
 
 #include "engine/device/BackgroundWriter.h"
-#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/StoredSettings.h"
 #include "tests/engine/EngineTest.h"

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/Utf8.h"
-#include "engine/ui/layout/SizeFitter.h"
 #include "engine/ui/text/Label.h"
 #include "engine/ui/text/PlainLabel.h"
 #include "engine/ui/text/TextLayout.h"

@@ -1,4 +1,3 @@
-#include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "tests/engine/EngineTest.h"

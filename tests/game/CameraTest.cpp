@@ -1,4 +1,3 @@
-#include "engine/core/Time.h"
 #include "engine/scene/Resources.h"
 #include "game/world/character/camera/CameraController.h"
 #include "game/world/character/camera/PreviewCamera.h"

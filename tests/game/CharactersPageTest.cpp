@@ -1,5 +1,4 @@
 #include "engine/scene/Resources.h"
-#include "engine/ui/Canvas.h"
 #include "game/interface/framework/UIController.h"
 #include "game/pages/spare/upgrades/UICharactersPanel.h"
 #include "game/rules/characters/CharactersController.h"

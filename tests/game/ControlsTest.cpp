@@ -2,7 +2,6 @@
 #include "game/interface/framework/UIPage.h"
 #include "game/interface/input/Control.h"
 #include "game/interface/input/ControlUtils.h"
-#include "game/interface/input/GamepadControl.h"
 #include "game/interface/input/Joystick.h"
 #include "game/interface/input/KeyboardControl.h"
 #include "game/world/character/FireGate.h"

@@ -3,7 +3,6 @@
 #include "game/rules/campaign/DropPoolHelper.h"
 #include "game/rules/campaign/LevelDropPoolStringParser.h"
 #include "game/rules/campaign/LevelSave.h"
-#include "game/rules/tables/ItemTable.h"
 #include "tests/game/GameTest.h"
 
 namespace Tolvane {

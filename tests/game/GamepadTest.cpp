@@ -3,7 +3,6 @@
 #include "game/interface/framework/UIController.h"
 #include "game/interface/input/Control.h"
 #include "game/interface/input/GamepadPresence.h"
-#include "game/interface/input/GamepadUISettings.h"
 #include "game/interface/input/UIGamepadButton.h"
 #include "tests/engine/UiTest.h"
 

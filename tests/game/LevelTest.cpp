@@ -3,7 +3,6 @@
 #include "game/services/GameMVCContext.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/BalanceController.h"
-#include "game/world/level/GameSettings.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/NavMeshController.h"
 #include "game/world/level/TrialLevelRuntimeLoader.h"

@@ -4,7 +4,6 @@
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIGrayscaleGroup.h"
 #include "game/interface/widgets/UIBackgroundAspectFill.h"
-#include "game/interface/widgets/UIFrameRateText.h"
 #include "tests/engine/UiTest.h"
 
 namespace Tolvane {

@@ -1,4 +1,3 @@
-#include "engine/physics/Collider.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"
 #include "game/world/character/EnemyDetector.h"

@@ -1,6 +1,5 @@
 #include "game/rules/inventory/EquipmentWearSlots.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
-#include "game/rules/tables/WorkShopLevelUpTable.h"
 #include "game/rules/workshop/WorkShopSave.h"
 #include "game/rules/workshop/WorkshopCraft.h"
 #include "game/rules/workshop/WorkshopMaterials.h"

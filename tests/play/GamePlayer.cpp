@@ -10,7 +10,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
-#include "engine/ui/Screen.h"
 #include "engine/ui/Sight.h"
 #include "game/flow/Startup.h"
 #include "game/interface/framework/Overlay.h"

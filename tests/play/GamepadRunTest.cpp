@@ -1,6 +1,5 @@
 #include "game/interface/framework/UIController.h"
 #include "game/pages/equipment/UIInventoryMain.h"
-#include "game/pages/hud/UIGame.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/lobby/WeaponTryOutPanelPage.h"
 #include "game/pages/recycling/UIRecycle.h"

@@ -1,7 +1,6 @@
 #include "engine/input/InputDevices.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/Screen.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/widgets/UIGetItemList.h"

@@ -4,7 +4,6 @@
 #include "engine/core/Time.h"
 #include "engine/device/BackgroundWriter.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIBtnsConfirmTips.h"
 #include "game/interface/widgets/UIGetItemList.h"

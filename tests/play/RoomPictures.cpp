@@ -5,7 +5,6 @@
 #include "engine/Application.h"
 #include "engine/animation/AnimationClip.h"
 #include "engine/core/Log.h"
-#include "engine/render/Camera.h"
 #include "engine/render/Rendering.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"

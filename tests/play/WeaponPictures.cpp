@@ -4,7 +4,6 @@
 
 #include "engine/Application.h"
 #include "engine/core/Log.h"
-#include "engine/core/Time.h"
 #include "engine/render/Rendering.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Resources.h"

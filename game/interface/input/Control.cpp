@@ -1,6 +1,5 @@
 #include "game/interface/input/Control.h"
 
-#include "engine/scene/Scenes.h"
 #include "game/interface/input/GamepadControl.h"
 #include "game/interface/input/GamepadData.h"
 #include "game/interface/input/KeyboardControl.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/Vector.h"
 #include "game/services/GameServices.h"
 
 namespace Tolvane {

@@ -21,7 +21,6 @@
 #include "game/rules/tables/LanguageTable.h"
 #include "game/services/Attention.h"
 #include "game/world/character/CharacterBehaviour.h"
-#include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/StageTitle.h"
 #include "game/world/signs/FloatingTextController.h"

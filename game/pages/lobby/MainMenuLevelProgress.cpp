@@ -7,11 +7,9 @@
 #include "game/interface/widgets/RecommendedPower.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/tower/UISpoilsOfWarPanel.h"
-#include "game/rules/campaign/LevelSave.h"
 #include "game/rules/campaign/LevelsDatabase.h"
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/LevelStatsTable.h"
-#include "game/services/SaveController.h"
 #include "game/world/level/GameSettings.h"
 
 namespace Tolvane {

@@ -8,10 +8,8 @@
 #include "game/pages/lobby/MainMenuRewardFly.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/pages/shop/UIShoppingMenu.h"
-#include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/inventory/RoleItemTrackRuntime.h"
-#include "game/rules/tables/LanguageTable.h"
 #include "game/services/AudioController.h"
 
 namespace Tolvane {

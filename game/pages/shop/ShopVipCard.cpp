@@ -1,6 +1,5 @@
 #include "engine/core/Utf8.h"
 #include "engine/scene/Resources.h"
-#include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/UIController.h"
 #include "game/interface/widgets/UIGetItemList.h"
 #include "game/pages/shop/ShoppingMenuFeatureController.h"

@@ -4,7 +4,6 @@
 #include "engine/ui/Sight.h"
 #include "game/pages/lobby/UIMainMenu.h"
 #include "game/rules/campaign/LevelSave.h"
-#include "game/services/SaveController.h"
 
 namespace Tolvane {
 

@@ -12,7 +12,6 @@
 #include "game/rules/tables/LanguageTable.h"
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/rules/tables/TrialLevelTable.h"
-#include "game/services/SaveController.h"
 
 namespace Tolvane {
 

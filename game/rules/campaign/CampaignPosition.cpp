@@ -6,7 +6,6 @@
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/services/GameMVCContext.h"
-#include "game/services/SaveController.h"
 
 namespace Tolvane {
 

@@ -8,7 +8,6 @@
 #include "game/rules/campaign/DropPoolHelper.h"
 #include "game/rules/tables/CellLists.h"
 #include "game/rules/tables/ItemTable.h"
-#include "game/services/SaveController.h"
 
 namespace Tolvane {
 

@@ -4,7 +4,6 @@
 #include "game/interface/input/Joystick.h"
 #include "game/interface/input/KeyboardControl.h"
 #include "game/world/character/CharacterBehaviour.h"
-#include "game/world/character/EnemyDetector.h"
 #include "game/world/weapons/BaseGunBehavior.h"
 
 namespace Tolvane {

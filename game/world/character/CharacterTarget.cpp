@@ -1,7 +1,6 @@
 #include "engine/core/Motion.h"
 #include "engine/core/Time.h"
 #include "engine/render/ShapeRenderer.h"
-#include "game/world/character/BaseCharacterGraphics.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/character/EnemyDetector.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"

@@ -12,7 +12,6 @@
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/tables/LevelStatsTable.h"
 #include "game/rules/tables/TrialLevelTable.h"
-#include "game/services/SaveController.h"
 #include "game/services/platform/HalvaneTrack.h"
 #include "game/world/level/LevelController.h"
 

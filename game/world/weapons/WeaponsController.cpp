@@ -10,9 +10,7 @@
 #include "game/services/AudioController.h"
 #include "game/services/GameMVCContext.h"
 #include "game/services/Lasting.h"
-#include "game/services/SaveController.h"
 #include "game/world/character/CharacterBehaviour.h"
-#include "game/world/level/GameSettings.h"
 
 namespace Tolvane {
 

@@ -4,7 +4,6 @@
 #include "engine/scene/ComponentType.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/campaign/LevelsDatabase.h"
-#include "game/services/SaveController.h"
 #include "game/world/level/GameSettings.h"
 #include "game/world/level/LevelPreviewBaseBehaviour.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/services/Duo.h"
 #include "game/world/enemies/kinds/ShootingEnemy.h"
 
 namespace Tolvane {

@@ -1,7 +1,6 @@
 #include "game/world/level/loot/BaseDropBehavior.h"
 
 #include "engine/core/Motion.h"
-#include "engine/physics/Physics.h"
 #include "game/services/AudioController.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/loot/Drop.h"

@@ -8,7 +8,6 @@
 #include "game/rules/weapons/WeaponData.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
-#include "game/world/level/ActiveRoom.h"
 #include "game/world/weapons/CombatDamageFormula.h"
 #include "game/world/weapons/bullets/GrenadeWarning.h"
 
