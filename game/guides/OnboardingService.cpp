@@ -72,6 +72,7 @@ bool IsInFront(std::type_index page) {
     if (pages.empty()) return false;
     const UIPage& front = *pages.back();
     if (std::type_index(typeid(front)) != page) return false;
+    if (page == typeid(UIInventoryMain)) return !UIController::GetPage<UIInventoryMain>()->IsOfferingRoom();
     return page != typeid(UIMainMenu) || !UIController::GetPage<UIMainMenu>()->IsCovered();
 }
 

@@ -407,8 +407,13 @@ TEST_P(GuidedPlayer, WhoClosesTheGameFindsTheWayAgain) {
 }
 
 TEST_P(Guides, WhatLiesFarDownInAListComesUp) {
-    GetOldWeapons(Model().GetSlotCapacity(InventoryTab::Weapons) - 3);
+    FillBackpack();
     GetGun();
+    EXPECT_TRUE(player->Tap("StarBtn"));
+    EXPECT_TRUE(player->Tap("UIBtnsConfirmTips/OK/abandonbg"));
+    player->Wait(4);
+    EXPECT_EQ(Bubble(), "") << "the window that sells room lies over it";
+    EXPECT_TRUE(player->Tap("btnClose"));
     FollowBubbles("list");
     EXPECT_EQ(WeaponQuickSlots::CountHudSlotsVisibleInInventoryWeaponBar(), 2);
 }

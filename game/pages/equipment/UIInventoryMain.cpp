@@ -142,21 +142,21 @@ void UIInventoryMain::OnBtnRecycle() {
 // ---- for guides ----
 
 Button* UIInventoryMain::GetRecycleButton() const {
-    return expansion.IsOpen() || IsCurrentTab(InventoryTab::Equipment) ? nullptr : btnRecycle.Get();
+    return IsCurrentTab(InventoryTab::Equipment) ? nullptr : btnRecycle.Get();
 }
 
-Button* UIInventoryMain::GetMakeButton() const { return expansion.IsOpen() ? nullptr : btnMake.Get(); }
+Button* UIInventoryMain::GetMakeButton() const { return btnMake.Get(); }
 
 RectTransform* UIInventoryMain::GetEquipmentTabRect() const {
     return RectTransform::Of(tabGroup->Object().Child(static_cast<int>(InventoryTab::Equipment)));
 }
 
 RectTransform* UIInventoryMain::FindNewWeaponSlotRect(const ItemFilter& isWanted) const {
-    return expansion.IsOpen() ? nullptr : grid.FindCell(IsNewOfType(BigType::Weapon, isWanted));
+    return grid.FindCell(IsNewOfType(BigType::Weapon, isWanted));
 }
 
 RectTransform* UIInventoryMain::FindNewEquipmentSlotRect() const {
-    return expansion.IsOpen() ? nullptr : grid.FindCell(IsNewOfType(BigType::Equipment, {}));
+    return grid.FindCell(IsNewOfType(BigType::Equipment, {}));
 }
 
 std::int64_t UIInventoryMain::GetFirstNewWeaponInstanceId(const ItemFilter& isWanted) const {
@@ -165,7 +165,7 @@ std::int64_t UIInventoryMain::GetFirstNewWeaponInstanceId(const ItemFilter& isWa
 }
 
 RectTransform* UIInventoryMain::FindEquipmentSlotRectByInstanceId(std::int64_t instanceId) const {
-    if (instanceId == 0 || expansion.IsOpen()) return nullptr;
+    if (instanceId == 0) return nullptr;
     return grid.FindCell([instanceId](const ItemData& item) { return item.InstanceId == instanceId; });
 }
 

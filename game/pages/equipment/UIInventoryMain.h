@@ -41,6 +41,7 @@ public:
     void SetFirstTab(InventoryTab tab) { firstTab = tab; }  // of the next visit
 
     void OfferRoom() { expansion.Show(); }
+    bool IsOfferingRoom() const { return expansion.IsOpen(); }
 
     // What a guide points at; empty while it can't be seen.
     using ItemFilter = std::function<bool(const ItemData&)>;
