@@ -301,6 +301,9 @@ TEST_F(Shop, NobodyPaysForDealsThatHeHasNotSeen) {
     Have(5000, 500);
     player->Wait(1);
     EXPECT_TRUE(Tap(Refresh));
+    player->Wait(0.05f);
+    player->PressAtOnce(GamePlayer::PlaceOf("Refresh"));
+    EXPECT_EQ(save.DailyRefreshAdsRemaining, 2) << "a double tap is one";
     Hammer(Refresh);
     EXPECT_EQ(save.DailyRefreshAdsRemaining, 0) << "free ones come as fast as he taps";
     EXPECT_EQ(Diamonds(), 500) << "the next ones cost diamonds";

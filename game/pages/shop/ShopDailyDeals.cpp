@@ -58,6 +58,7 @@ void ShoppingMenuFeatureController::RerollDailyGoods(bool includeWeaponCard01) {
     bool isNextFree = !includeWeaponCard01 && !RewardedAd::IsNeeded() && save.DailyRefreshAdsRemaining > 0;
     if (!isNextFree) return Sight::ForgetUntilPause(Object());
     for (const Ref<ShopCard>& card : daily.cards) Sight::ForgetUntilPause(card->Object());
+    Sight::Forget(daily.refreshButton->Object());  // who taps twice looks once
 }
 
 void ShoppingMenuFeatureController::EnsureDailyGoodsInitialized() {
