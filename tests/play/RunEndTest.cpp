@@ -508,8 +508,11 @@ TEST_F(RunEnd, AWonStageIsNotThrownAwayUnasked) {
     for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) enemy->TakeDamage(1e7f, {}, {0, 0, 1});
     for (int parcel : {0, 70010201}) {
         LevelRewardSessionService::RegisterParcel(parcel);
-        LeaveByPause();
-        player->Wait(0.5f);
+        ASSERT_TRUE(player->Tap("PauseBtn"));
+        player->Wait(1);
+        constexpr Vector2 aboveTheAnswer{-205, 0};
+        Vector2 leave = GamePlayer::PlaceOf("LeaveBtn") + aboveTheAnswer;
+        for (int tap = 0; tap < 4; ++tap, player->Wait(0.33f)) player->PressAtOnce(leave);
         const SceneObject& question = UIController::GetPage<UIBtnsConfirmTips>()->Object();
         EXPECT_EQ(question.FindDeep("Des")->GetComponent<Label>()->Text(), LanguageTable::Get("leave_won"));
         ASSERT_TRUE(player->Tap("UIBtnsConfirmTips/OK/abandonbg"));

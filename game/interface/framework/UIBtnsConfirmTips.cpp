@@ -4,6 +4,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Sight.h"
 #include "engine/ui/text/Label.h"
 #include "game/interface/framework/UIController.h"
 #include "game/rules/tables/LanguageTable.h"
@@ -52,7 +53,10 @@ void UIBtnsConfirmTips::Warn(Question question) {
     std::swap(question.onConfirm, question.onCancel);
     std::swap(question.okText, question.cancelText);
     Open(std::move(question));
-    if (auto* page = UIController::GetPage<UIBtnsConfirmTips>()) page->SetWarning(true);
+    auto* page = UIController::GetPage<UIBtnsConfirmTips>();
+    if (!page) return;
+    page->SetWarning(true);
+    Sight::ForgetUntilPause(page->Object());  // whoever taps on must not lose it
 }
 
 void UIBtnsConfirmTips::SetWarning(bool isWarning) {
