@@ -295,6 +295,17 @@ TEST_F(LevelRunTest, WhoeverStandsInTheExitLeavesAtOnceUnlessHeWouldLoseSomethin
     EXPECT_EQ(LevelRewardSessionService::CollectedDiamonds(), 1);
     standInExit();
     EXPECT_TRUE(leaves(NextStep));
+    PassTime(1);
+    LevelController::UnloadLevel();
+
+    Save().WorldIndex = 5;
+    Save().LevelIndex = 1;
+    Begin(2);
+    BeatEverybody();
+    standInExit();
+    hero->SetPosition(Lerp(ActiveRoom::Chests()[0]->Object().Position(), hero->Position(), 0.5f));
+    PassTime(1.8);
+    EXPECT_FALSE(LevelController::IsGameplayActive()) << "only an advertisement opens this chest";
 }
 
 // The bench lies exactly before the gate.

@@ -39,9 +39,8 @@ bool IsSomethingLeft() {
 }
 
 bool IsChestOpening() {
-    return std::ranges::any_of(ActiveRoom::Chests(), [](const Ref<AbstractChestBehavior>& chest) {
-        return chest && !chest->IsOpened() && chest->IsHeroBeside();
-    });
+    return std::ranges::any_of(ActiveRoom::Chests(),
+                               [](const Ref<AbstractChestBehavior>& chest) { return chest && chest->IsOpening(); });
 }
 
 }

@@ -21,7 +21,8 @@ public:
     void ChestLeft();
 
     bool IsOpened() const { return opened; }
-    bool IsHeroBeside() const { return isHeroBeside; }
+    // The hero need only stay beside it.
+    bool IsOpening() const { return isHeroBeside && !opened && !isRewarded; }
     // Its rewards fly out, once.
     void DropResources();
     // The fight has begun or ended.
