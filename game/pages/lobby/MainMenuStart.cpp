@@ -41,7 +41,7 @@ bool HasAlready(int itemId) {
     return item && WeaponQuickSlots::HasUsableInventoryInstance(WeaponQuickSlots::GetWeapon(item->WeaponId));
 }
 
-// Nobody is lent what he has.
+// None for a gun that he carries or has taken off: nothing would be lent.
 std::optional<WeaponTryOutPanelPage::Offer> OfferOfNextLevel() {
     const auto& campaign = LevelSave::Get();
     const LevelStatsTableRow* row = LevelStatsTable::Get(campaign.WorldIndex, campaign.LevelIndex);
