@@ -9,6 +9,7 @@
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"
+#include "game/world/level/ExitPointBehaviour.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/loot/AbstractChestBehavior.h"
 #include "tests/TestData.h"
@@ -91,6 +92,17 @@ TEST_F(AdChest, OpensForWhoeverPressesItsButtonAndNothingElse) {
     ASSERT_TRUE(player->Tap("RecoverBtn"));
     player->Wait(0.5f);
     EXPECT_TRUE(press());
+}
+
+TEST_F(AdChest, TheGateBesideItWaitsForTheAdvertisement) {
+    Enter();
+    CharacterBehaviour::GetBehaviour()->SetPosition(beside);
+    ActiveRoom::ExitPoints()[0]->Object().SetPosition(beside + Vector3::Forward);
+    player->Wait(1);
+    player->Press(ButtonOnScreen());
+    player->Wait(3);
+    EXPECT_TRUE(Scenes::FindFirst<UIAdCountdown>());
+    EXPECT_EQ(LevelController::CurrentRoomIndex(), 1);
 }
 
 TEST_F(AdChest, WhoLeavesBeforeTheAdvertisementIsLoadedSeesNone) {

@@ -2,6 +2,7 @@
 
 #include "game/rules/campaign/LevelDropPoolStringParser.h"
 #include "game/services/AudioController.h"
+#include "game/services/platform/HalvaneAds.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/RolePuzzleTrackRuntime.h"
@@ -35,6 +36,11 @@ void AbstractChestBehavior::ChestLeft() {
     if (hint) hint->Hide();
     animatorRef->SetTrigger("Idle");
     StopOpening();
+}
+
+bool AbstractChestBehavior::IsOpening() const {
+    bool hasAskedForAd = HalvaneAds::IsLoading() || HalvaneAds::IsShowing();
+    return isHeroBeside && !opened && (!isRewarded || hasAskedForAd);
 }
 
 void AbstractChestBehavior::RefreshPickupEffectVisibility() {

@@ -22,7 +22,7 @@ public:
 
     bool IsOpened() const { return opened; }
     // The hero need only stay beside it.
-    bool IsOpening() const { return isHeroBeside && !opened && !isRewarded; }
+    bool IsOpening() const;
     // Its rewards fly out, once.
     void DropResources();
     // The fight has begun or ended.
