@@ -89,7 +89,7 @@ bool IsPressOn(const RectTransform& target) {
 // Whoever takes a reward first has turned nothing down.
 bool IsPressOnReward() {
     const auto* task = UIController::GetPage<UIMainMenu>()->Area<MainMenuTaskPill>();
-    return task && IsPressOn(*RectTransform::Of(task->Object()));
+    return task && task->IsDone() && IsPressOn(*RectTransform::Of(task->Object()));
 }
 
 // Lists open at their beginning, and what helps may lie further down.

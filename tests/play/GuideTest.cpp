@@ -13,6 +13,7 @@
 #include "game/pages/equipment/details/ItemDetailsInfoWindow.h"
 #include "game/pages/hud/UIGame.h"
 #include "game/pages/results/UIComplete.h"
+#include "game/pages/tower/UITrialTower.h"
 #include "game/rules/campaign/LevelSave.h"
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/EquipmentWearSlots.h"
@@ -316,7 +317,13 @@ TEST_P(GuidedPlayer, WhoIgnoresThemPlaysOnAndIsLeftAlone) {
     ASSERT_TRUE(WaitForBubble());
     player->PressAtOnce(GamePlayer::PlaceOf("MapIcon"));
     EXPECT_NE(Bubble(), "") << "he can't have read it yet";
-    player->Wait(0.5f);
+    UIController::ShowPage<UITrialTower>();
+    player->Wait(0.1f);
+    UIController::HidePage<UITrialTower>();
+    EXPECT_EQ(Bubble(), "");
+    GetParts();
+    ASSERT_TRUE(WaitForBubble()) << "nor has he turned it down";
+    player->Wait(0.6f);
     ASSERT_TRUE(player->Tap("SetBtn"));
     EXPECT_EQ(Bubble(), "") << "it goes when he does something else";
     player->Wait(0.5f);
@@ -372,9 +379,11 @@ TEST_P(GuidedPlayer, WhoTakesRewardsFirstHasTurnedNothingDown) {
             takeReward();
         }
         ASSERT_TRUE(WaitForBubble());
-        player->Wait(0.6f);
-        PlayARun();  // only now has he ignored it
+        player->Wait(2);
+        player->PressAtOnce(GamePlayer::PlaceOf("Task"));  // the next one isn't done yet: only now has he ignored it
+        PlayARun();
     }
+    EXPECT_EQ(TutorialProgressSave::Get().GetShowCount(TutorialID::WorkshopCraftFlow), 2);
 }
 
 // The phone takes the game away in the middle of a guide: it begins again, unless its lesson has been learned.

@@ -20,6 +20,7 @@ public:
     void OnMenuShown() override { PlayIntro(); }
     void OnMainTabOpened() override { PlayIntro(); }
     void OnEnabled() override;
+    bool IsDone() const { return doneBackground->Object().IsActiveSelf(); }  // also while its reward is taken
 
 private:
     void OnTaskButtonClicked();
