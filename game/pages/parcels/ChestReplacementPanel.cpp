@@ -26,6 +26,7 @@ void ChestReplacementPanel::Init() {
 
 void ChestReplacementPanel::Open() {
     newParcel->Show(ChestSlotController::ChestWithoutSlot());
+    hint->SetTextId(ChestSlotController::IsNewOneBetter() ? "label_replace_better" : "label_replace_which");
     for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i) slots[static_cast<std::size_t>(i)]->ShowSlot(i);
     GetComponent<PopUpPanel>()->Open();
     Select(ChestSlotController::FindLeastChest());

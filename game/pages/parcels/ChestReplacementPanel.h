@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/core/Event.h"
+#include "game/interface/framework/LocalizedRichText.h"
 #include "game/pages/parcels/ParcelChoice.h"
 
 namespace Tolvane {
@@ -27,10 +28,11 @@ private:
     void Settle();
 
     Ref<ParcelChoice> newParcel;
+    Ref<LocalizedRichText> hint;
     std::vector<Ref<ParcelChoice>> slots;
     int selectedSlot = 0;
     RoutineHandle coming;
-    BOOST_DESCRIBE_CLASS(ChestReplacementPanel, (Component), (), (), (newParcel, slots))
+    BOOST_DESCRIBE_CLASS(ChestReplacementPanel, (Component), (), (), (newParcel, hint, slots))
 };
 
 }

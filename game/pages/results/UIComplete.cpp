@@ -236,7 +236,7 @@ void UIComplete::OnLostPanelAbandon() {
 
 void UIComplete::OnContinueButtonClicked() {
     AudioController::PlaySound(AudioController::AudioClips().groundItemPickUp);
-    if (ChestSlotController::ChestWithoutSlot() > 0 && ChestSlotController::GainOverLeastChest() > 0)
+    if (ChestSlotController::ChestWithoutSlot() > 0 && ChestSlotController::IsNewOneBetter())
         return changePanel->Open();
     ChestSlotController::GoWithoutIt();
     Leave();

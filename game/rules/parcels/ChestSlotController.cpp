@@ -204,8 +204,11 @@ int ChestSlotController::FindLeastChest() {
     return std::ranges::min(std::views::iota(0, MAX_SLOTS), {}, worth);
 }
 
-int ChestSlotController::GainOverLeastChest() {
-    return TierOf(ChestWithoutSlot()) - TierOf(GetChestItemId(FindLeastChest()));
+bool ChestSlotController::IsNewOneBetter() {
+    constexpr int golden = 3;
+    int newOne = ChestWithoutSlot(), least = GetChestItemId(FindLeastChest());
+    if (TierOf(newOne) != TierOf(least)) return TierOf(newOne) > TierOf(least);
+    return TierOf(newOne) == golden && newOne > least;  // ids follow the lands
 }
 
 bool ChestSlotController::IsLargerThanNewOne(int slotIndex) {

@@ -72,8 +72,8 @@ public:
                                 CampaignRound round);
     static int ChestWithoutSlot();  // its item id; 0 for none
     static int FindLeastChest();    // the slot whose parcel is missed least
-    // How many sizes larger it is than that one.
-    static int GainOverLeastChest();
+    // Than that one: larger, or golden and of a later land.
+    static bool IsNewOneBetter();
     static bool IsLargerThanNewOne(int slotIndex);
     static void PutInPlaceOf(int slotIndex);
     static void GoWithoutIt();
