@@ -1,6 +1,7 @@
 #include "engine/Application.h"
 #include "engine/core/Time.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/text/Label.h"
 #include "game/flow/GameFlowService.h"
 #include "game/interface/framework/Overlay.h"
 #include "game/interface/framework/UIBtnsConfirmTips.h"
@@ -25,6 +26,7 @@
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/enemies/BaseEnemyBehavior.h"
 #include "game/world/level/ActiveRoom.h"
+#include "game/world/level/ExitPointBehaviour.h"
 #include "game/world/level/LevelController.h"
 #include "game/world/level/TimeScaleDeathEffect.h"
 #include "game/world/level/loot/Drop.h"
@@ -59,6 +61,21 @@ protected:
         EXPECT_GT(Time::Scale(), 0) << "the pause page would be gone before he has read it";
         EXPECT_TRUE(Reaches<UIGameOver>());
         player->Wait(1.5f);
+    }
+
+    // What the revive page says that she would go on for.
+    static const SceneObject* FindStake() {
+        return UIController::GetPage<UIGameOver>()->Object().FindDeep("ParcelText");
+    }
+
+    void GoToLastRoom() {
+        while (LevelController::DoesNextRoomExist()) {
+            LevelController::OnPlayerExitLevel();
+            player->Wait(2);
+        }
+    }
+    static void BeatEverybody() {
+        for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) enemy->TakeDamage(1e7f, {}, {0, 0, 1});
     }
 
     void LeaveByPause() {
@@ -217,13 +234,11 @@ TEST_F(RunEnd, ALevelCanBeBegunAgain) {
 }
 
 TEST_F(RunEnd, TwoRevivesThenDefeat) {
+    GoToLastRoom();
     LevelRewardSessionService::RegisterParcel(70010201);
-    auto isParcelNamed = [] {
-        return UIController::GetPage<UIGameOver>()->Object().FindDeep("ParcelText")->IsActive();
-    };
     Die();
     player->Picture("page-revive-parcel");
-    EXPECT_TRUE(isParcelNamed());
+    EXPECT_TRUE(FindStake()->IsActive());
     EXPECT_TRUE(player->Tap("FreeBtn"));
     EXPECT_TRUE(Reaches<UIGame>(1));
     player->Wait(5);  // he can't be hurt at first
@@ -241,7 +256,9 @@ TEST_F(RunEnd, TwoRevivesThenDefeat) {
     Die();
     player->Tap("ReviveBtn");
     EXPECT_TRUE(UIController::IsDisplayed<UIGameOver>());
-    EXPECT_FALSE(isParcelNamed()) << "it is lost";
+    BeatEverybody();
+    player->Wait(0.1f);
+    EXPECT_FALSE(FindStake()->IsActive()) << "it is lost";
     player->Picture("page-revive-none-left");
     EXPECT_TRUE(Reaches<UIFailPanel>(11));
     EXPECT_EQ(DynamicDifficultySave::Get().GetFailStreak(LevelSave::Get().CampaignLevelKey()), 1)
@@ -501,11 +518,8 @@ TEST_F(RunEnd, AParcelThatWasPickedUpIsNotLostUnseen) {
 
 // Whatever he holds.
 TEST_F(RunEnd, AWonStageIsNotThrownAwayUnasked) {
-    while (LevelController::DoesNextRoomExist()) {
-        LevelController::OnPlayerExitLevel();
-        player->Wait(2);
-    }
-    for (BaseEnemyBehavior* enemy : ActiveRoom::GetAliveEnemies()) enemy->TakeDamage(1e7f, {}, {0, 0, 1});
+    GoToLastRoom();
+    BeatEverybody();
     for (int parcel : {0, 70010201}) {
         LevelRewardSessionService::RegisterParcel(parcel);
         ASSERT_TRUE(player->Tap("PauseBtn"));
@@ -520,20 +534,41 @@ TEST_F(RunEnd, AWonStageIsNotThrownAwayUnasked) {
     }
 }
 
+// The last enemy falls after her, by what was still in the air.
+TEST_F(RunEnd, WhoCanBeRevivedReadsThatTheStageIsWon) {
+    GoToLastRoom();
+    Die();
+    EXPECT_FALSE(FindStake()->IsActive());
+    BeatEverybody();
+    player->Wait(0.5f);
+    player->Picture("page-revive-won");
+    EXPECT_TRUE(FindStake()->IsActive());
+    EXPECT_EQ(FindStake()->GetComponentInChildren<Label>()->Text(), LanguageTable::Get("leave_won"));
+    EXPECT_TRUE(player->Tap("FreeBtn"));
+    EXPECT_TRUE(Reaches<UIGame>(1));
+    player->Wait(1);
+    CharacterBehaviour::GetBehaviour()->SetPosition(ActiveRoom::ExitPoints()[0]->Object().Position());
+    EXPECT_TRUE(Reaches<UIComplete>());
+}
+
 TEST_F(RunEnd, NoBetterParcelIsLostUnasked) {
-    constexpr int Small = 70010101, Big = 70010201;
+    // The last stage of a land always gives the same one.
+    constexpr int Small = 70010101, Big = 70010201, Golden = 70030301, LaterGolden = 70040301;
     struct {
         const char* name;
-        int waiting;
+        int land, waiting;
         const char* answer;  // nothing: he isn't asked
         int given;
-    } cases[] = {
-        {"worth more", Small, "Change", Big}, {"declined", Small, "GoWithout", Small}, {"equal", Big, "", Big}};
-    for (const auto& [name, waiting, answer, given] : cases) {
+    } cases[] = {{"worth more", 0, Small, "Change", Big},
+                 {"declined", 0, Small, "GoWithout", Small},
+                 {"equal", 0, Big, "", Big},
+                 {"golden, of a later land", 4, Golden, "Change", LaterGolden},
+                 {"golden, of the same land", 4, LaterGolden, "", LaterGolden}};
+    for (const auto& [name, land, waiting, answer, given] : cases) {
         SCOPED_TRACE(name);
         for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i) ChestSlotController::ReplaceChest(i, waiting, {}, {});
-        LevelSave::Get().WorldIndex = 0;
-        LevelSave::Get().LevelIndex = 5;  // always gives a big one
+        LevelSave::Get().WorldIndex = land;
+        LevelSave::Get().LevelIndex = 5;
         GameFlowService::ExitToMenu();
         ASSERT_TRUE(player->StartLevel());
         player->Wait(1);
@@ -542,10 +577,14 @@ TEST_F(RunEnd, NoBetterParcelIsLostUnasked) {
         EXPECT_TRUE(player->Tap("Claim Button"));
         player->Wait(0.5f);
         if (*answer) {
+            const SceneObject& hint =
+                *UIController::GetPage<UIComplete>()->Object().FindDeep("ChangePanel")->FindChild("Panel/Hint");
+            EXPECT_EQ(hint.GetComponent<Label>()->Text(), LanguageTable::Get("label_replace_better"));
+            player->Picture(std::string("page-replace-better-") + std::to_string(land));
             EXPECT_TRUE(player->Tap("UIComplete/ChangePanel/Panel/Close"));
             player->Wait(1);
             EXPECT_TRUE(UIController::IsDisplayed<UIComplete>()) << "diamonds may open it";
-            EXPECT_EQ(ChestSlotController::ChestWithoutSlot(), Big);
+            EXPECT_EQ(ChestSlotController::ChestWithoutSlot(), land == 0 ? Big : LaterGolden);
             EXPECT_TRUE(player->Tap("Claim Button"));
             player->Wait(0.5f);
             EXPECT_TRUE(player->Tap(std::string("UIComplete/ChangePanel/Panel/") + answer));

@@ -9,6 +9,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/ui/Sight.h"
 #include "game/interface/framework/FloatTips.h"
+#include "game/interface/framework/LocalizedRichText.h"
 #include "game/interface/input/UIGamepadButton.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/rules/shop/RewardedAd.h"
@@ -91,7 +92,6 @@ void UIGameOver::ShowOffers() {
     revivePriceText->SetText(LocalizedNumberFormatter::Format(state.RevivePrice));
     reviveTipsText->SetText(
         LanguageTable::Format("label_revive_hint", std::max(state.RemainingRevives, 0), MaxRevivesPerLevel));
-    parcelText->SetActive(state.IsParcelAtStake);
     bool isFree = IsFreeReviveOffered();
     freeReviveBtn->Object().SetActive(isFree);
     reviveBtn->Object().SetActive(!isFree);
@@ -103,6 +103,15 @@ void UIGameOver::ShowOffers() {
     for (Button* button : {reviveBtn.Get(), adReviveBtn.Get()})
         for (Graphic* graphic : button->GetComponentsInChildren<Graphic>(Include::Inactive))
             graphic->SetSaturation(isOver ? 0 : 1);
+}
+
+// The last enemy may fall after her, by what was still in the air.
+void UIGameOver::ShowWhatIsAtStake() {
+    GameOverFlowState state = flowController.BuildState(reviveCountThisLevel);
+    bool isWon = state.RemainingRevives > 0 && LevelController::IsLastRoomWon();
+    parcelText->SetActive(isWon || state.IsParcelAtStake);
+    parcelText->GetComponentInChildren<LocalizedRichText>(Include::Inactive)
+        ->SetTextId(isWon ? "leave_won" : "win_for_parcel");
 }
 
 void UIGameOver::SetOffersUsable(bool isUsable) {
@@ -163,6 +172,7 @@ Routine UIGameOver::TakeHerPlace() {
 Routine UIGameOver::CountDown() {
     for (float passed = 0; passed < CountdownSeconds;) {
         ShowCountdown(passed / CountdownSeconds);
+        ShowWhatIsAtStake();
         co_await NextFrame();
         if (!Attention::IsElsewhere()) passed += Time::UnscaledDelta();
     }

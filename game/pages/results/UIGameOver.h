@@ -30,6 +30,7 @@ private:
     // A level begins: nobody has been revived in it yet.
     static void ResetReviveCount() { reviveCountThisLevel = 0; }
     void ShowOffers();
+    void ShowWhatIsAtStake();
     bool IsFreeReviveOffered() const;
     void SetOffersUsable(bool isUsable);
 
