@@ -1,3 +1,5 @@
+#include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationSurface.h"
 #include "game/rules/campaign/TrialLevelFlowService.h"
 #include "game/rules/inventory/CurrencyController.h"
 #include "game/services/GameMVCContext.h"
@@ -319,8 +321,11 @@ TEST_F(DropTest, CoinsForAnAdvertisementArePaidAtOnceAndCountAtTheEnd) {
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), 43);
 }
 
-// A body falls through the place, and a gate is near.
+// A body falls through the place, a gate is near, and water around it.
 TEST_F(DropTest, PickupsLieWhereTheyCanBeTaken) {
+    WriteContent("templates/Bank.xml", R"(<Object layer="Ground"><BoxCollider center="0 -0.5 -1.7" size="3 1 3"/>
+        <NavigationSurface/></Object>)");
+    Clone(*Resources::LoadTemplate("Bank"), {}, Quaternion::Identity).GetComponent<NavigationSurface>()->Bake();
     WriteContent("templates/Body.xml", R"(<Object layer="Ragdoll"><BoxCollider size="20 1 20"/></Object>)");
     WriteContent("templates/Gate.xml", R"(<Object layer="Interactable"><BoxCollider isTrigger="true" size="3 2 2.4"/>
         <GateExitPointBehaviour gatesAnimator="."/><Animator/></Object>)");
@@ -330,8 +335,8 @@ TEST_F(DropTest, PickupsLieWhereTheyCanBeTaken) {
     PassTime(3);
     for (const Ref<BaseDropBehavior>& pickup : Drop::ActiveObjects()) {
         EXPECT_LT(pickup->Object().Position().y, 0.2f);
-        bool isBesideGate = std::abs(pickup->Object().Position().x) > 2;
-        EXPECT_TRUE(isBesideGate || pickup->Object().Position().z < -0.6f);
+        EXPECT_LT(pickup->Object().Position().z, -0.5f);
+        EXPECT_TRUE(Navigation::NearestPoint(pickup->Object().Position(), 0.1f)) << "nobody gets there";
     }
 }
 

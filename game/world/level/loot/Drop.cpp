@@ -5,6 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "game/rules/campaign/LevelDropPoolStringParser.h"
 #include "game/rules/characters/CharacterData.h"
@@ -202,7 +203,7 @@ void Drop::ThrowItem(BaseDropBehavior& pickup, DropFallingStyle fallingStyle) {
     pickup.ThrowArc(FindLanding(start, target), peakHeight, duration);
 }
 
-// Not where whoever picks it up would leave the room by it.
+// Where the hero can walk, and not where whoever picks it up would leave the room by it.
 Vector3 Drop::FindLanding(Vector3 start, Vector3 target) {
     constexpr float distanceFromGate = 1;
     for (const Ref<ExitPointBehaviour>& exit : ActiveRoom::ExitPoints()) {
@@ -212,7 +213,9 @@ Vector3 Drop::FindLanding(Vector3 start, Vector3 target) {
         bool isBeside = target.x > low.x - distanceFromGate && target.x < high.x + distanceFromGate;
         if (isBeside) target.z = std::min(target.z, low.z - distanceFromGate);  // gates lie at the far end
     }
-    return StopAtWalls(start, target);
+    constexpr float widestWater = 5;
+    Vector3 landing = StopAtWalls(start, target).WithY(GetPlayerGroundY());
+    return Navigation::NearestPoint(landing, widestWater).value_or(landing);
 }
 
 Vector3 Drop::StopAtWalls(Vector3 start, Vector3 target) {
