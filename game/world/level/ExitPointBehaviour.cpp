@@ -1,10 +1,13 @@
 #include "game/world/level/ExitPointBehaviour.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Time.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Layers.h"
+#include "game/interface/framework/FloatTips.h"
+#include "game/rules/tables/LanguageTable.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/level/loot/AbstractChestBehavior.h"
@@ -32,10 +35,11 @@ bool IsSomethingInTheAir() {
     });
 }
 
+bool AreDiamondsLeft() { return std::ranges::any_of(Drop::ActiveObjects(), MustBeTouched); }
+
 bool IsSomethingLeft() {
     auto isClosed = [](const Ref<AbstractChestBehavior>& chest) { return chest && !chest->IsOpened(); };
-    return std::ranges::any_of(ActiveRoom::Chests(), isClosed) ||
-           std::ranges::any_of(Drop::ActiveObjects(), MustBeTouched);
+    return std::ranges::any_of(ActiveRoom::Chests(), isClosed) || AreDiamondsLeft();
 }
 
 bool IsChestOpening() {
@@ -48,7 +52,9 @@ bool IsChestOpening() {
 void ExitPointBehaviour::OnEnabled() { ActiveRoom::RegisterExitPoint(this); }
 
 void ExitPointBehaviour::OnTriggerEntered(Collider& other) {
-    if (IsHero(other)) leavingTime = Time::Now() + PassingBy;
+    if (!IsHero(other)) return;
+    leavingTime = Time::Now() + PassingBy;
+    hasTold = false;
 }
 
 // He may have stood in it when it opened. Nobody falls dead through a gate.
@@ -59,7 +65,10 @@ void ExitPointBehaviour::OnTriggerStayed(Collider& other) {
         leavingTime = Time::Now() + steppingOut;
     else if (!IsSomethingLeft()) OnPlayerEnteredExit();
     else if (IsSteeredPast() || IsChestOpening()) leavingTime = std::max(leavingTime, Time::Now() + PassingBy);
-    else if (Time::Now() >= leavingTime) OnPlayerEnteredExit();
+    else if (AreDiamondsLeft() && !std::exchange(hasTold, true)) {
+        FloatTips::Show(LanguageTable::Get("label_diamonds_stay"));
+        leavingTime = Time::Now() + steppingOut;
+    } else if (Time::Now() >= leavingTime) OnPlayerEnteredExit();
 }
 
 // Where the thumb leads him, even if a wall holds him up.

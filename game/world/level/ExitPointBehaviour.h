@@ -7,7 +7,7 @@ namespace Tolvane {
 using namespace Engine;
 
 // A way out of a room. It opens when the room is clear and takes the hero through once. While he would lose diamonds or
-// a closed chest, it gives him time to step out, and doesn't take who only walks past.
+// a closed chest, it gives him time to step out, and doesn't take who only walks past. Of diamonds it tells him first.
 class ExitPointBehaviour : public Component {
 public:
     bool IsExitActivated() const { return isExitActivated; }
@@ -28,6 +28,7 @@ private:
     bool IsSteeredPast() const;
 
     float leavingTime = 0;  // for who would lose something
+    bool hasTold = false;   // since he came
     BOOST_DESCRIBE_CLASS(ExitPointBehaviour, (Component), (), (), ())
 };
 
