@@ -25,9 +25,12 @@
 #include "game/pages/lobby/MainMenuTaskPill.h"
 #include "game/pages/lobby/UIBossSupplyController.h"
 #include "game/pages/lobby/UIMainMenu.h"
+#include "game/pages/parcels/ChestRevealPopup.h"
+#include "game/pages/parcels/UIChestPreviewTips.h"
 #include "game/pages/parcels/UIChestSlotPanel.h"
 #include "game/pages/recycling/UIRecycle.h"
 #include "game/services/Lasting.h"
+#include "game/services/platform/AdsManager.h"
 
 namespace Tolvane {
 
@@ -86,7 +89,17 @@ bool IsPressOn(const RectTransform& target) {
     return pressed.IsBelow(control) || control.IsBelow(pressed);
 }
 
-// Whoever takes a reward first has turned nothing down.
+// Whoever looks after his parcels or takes a reward first has turned nothing down.
+bool IsBusyWithParcel() {
+    const auto* opened = UIController::GetPage<UIMainMenu>()->Area<ChestRevealPopup>();
+    return UIController::IsDisplayed<UIChestPreviewTips>() || AdsManager::IsShowing() ||
+           (opened && opened->CoversMenu());
+}
+bool IsPressOnParcels() {
+    const auto* parcels = UIController::GetPage<UIMainMenu>()->Area<UIChestSlotPanel>();
+    std::vector<EventSystem::Hit> hits = EventSystem::HitsAt(Input::PrimaryPosition());
+    return parcels && !hits.empty() && hits.front().object->IsBelow(parcels->Object());
+}
 bool IsPressOnReward() {
     const auto* task = UIController::GetPage<UIMainMenu>()->Area<MainMenuTaskPill>();
     return task && task->IsDone() && IsPressOn(*RectTransform::Of(task->Object()));
@@ -206,10 +219,10 @@ int OnboardingService::StepNumber() const {
 void OnboardingService::TryShowStep(const GuideStep& step) {
     const auto& menu = *UIController::GetPage<UIMainMenu>();
     // In the dark all ground looks free.
-    if (menu.IsTabSliding() || Overlay::CatchesPresses()) return;
+    if (menu.IsTabSliding() || Overlay::CatchesPresses() || IsBusyWithParcel()) return;
     const auto* boss = menu.Area<UIBossSupplyController>();
     if (step.page == typeid(UIMainMenu) && boss && boss->IsBlockingMainMenuGuide()) return;
-    // So does the place of a parcel that is still on its way.
+    // The place of a parcel that is still on its way looks free, too.
     const auto* parcels = menu.Area<UIChestSlotPanel>();
     if (parcels && parcels->IsParcelComing()) return;
     bool isInFront = IsInFront(step.page);
@@ -232,6 +245,7 @@ bool OnboardingService::StandsStill(const RectTransform& target) {
 }
 
 void OnboardingService::WatchStep(const GuideStep& step) {
+    if (IsBusyWithParcel()) return ClearActiveGuideVisuals();  // it comes back
     if (!IsInFront(step.page)) return CancelActiveGuide("another page has opened");
     RectTransform* target = step.findTarget();
     if (!target || !target->Object().IsActive()) return CancelActiveGuide("Target missing");
@@ -240,7 +254,9 @@ void OnboardingService::WatchStep(const GuideStep& step) {
     // A tap that begins and ends in one frame has already led on.
     if (target != activeTarget || isMisplaced) return ShowGuideDialog(step, *target);
     if (Time::UnscaledNow() >= activeGuideExpireTime) return CancelActiveGuide("Step timeout");
-    if (!Input::WasPrimaryPressed() || Time::UnscaledNow() < readAtTime || IsPressOn(*activeTarget)) return;
+    if (!Input::WasPrimaryPressed()) return;
+    if (IsPressOnParcels()) readAtTime = Time::UnscaledNow() + SecondsToRead;  // whatever it opens
+    if (Time::UnscaledNow() < readAtTime || IsPressOn(*activeTarget)) return;
     if (IsPressOnReward()) return SetPendingGuide(TutorialID::None);
     if (!activeDialog || !IsPressOn(*activeDialog->GetComponent<RectTransform>()))
         CancelActiveGuide("Pointer hit other target");

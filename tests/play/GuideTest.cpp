@@ -24,6 +24,7 @@
 #include "game/rules/weapons/FightValueHelper.h"
 #include "game/rules/weapons/WeaponQuickSlots.h"
 #include "game/services/SaveController.h"
+#include "game/services/platform/AdsManager.h"
 #include "game/world/character/CharacterBehaviour.h"
 #include "tests/TestData.h"
 #include "tests/play/LevelPlayer.h"
@@ -384,6 +385,41 @@ TEST_P(GuidedPlayer, WhoTakesRewardsFirstHasTurnedNothingDown) {
         PlayARun();
     }
     EXPECT_EQ(TutorialProgressSave::Get().GetShowCount(TutorialID::WorkshopCraftFlow), 2);
+}
+
+TEST_P(GuidedPlayer, WhoLooksAfterHisParcelsFirstHasTurnedNothingDown) {
+    constexpr int Parcel = 70010101;
+    GetCloth();
+    while (ChestSlotController::AddChest(Parcel, {}, {})) {
+    }
+    auto expectItBack = [this](const char* after) {
+        EXPECT_TRUE(WaitForBubble()) << after;
+        EXPECT_EQ(TutorialProgressSave::Get().GetShowCount(TutorialID::WorkshopCraftFlow), 0) << after;
+        player->Wait(1);
+    };
+    expectItBack("nothing yet");
+    for (const char* answer : {"UI ChestPreviewTips/Popup/SpoilsOfWarBG/Close", "TimeOpen"}) {
+        ASSERT_TRUE(player->Tap("TreasureBox01"));
+        player->Wait(1);
+        EXPECT_EQ(Bubble(), "") << "the parcel's window lies there";
+        ASSERT_TRUE(player->Tap(answer));
+        expectItBack(answer);
+    }
+    ASSERT_TRUE(player->Tap("TreasureBox02"));
+    player->Wait(0.5f);
+    ASSERT_TRUE(player->Tap("ADOpen"));
+    ASSERT_TRUE(player->WaitUntil([] { return AdsManager::IsShowing(); }, 5));
+    player->Wait(1);
+    EXPECT_EQ(Bubble(), "") << "an advertisement plays";
+    auto takeAll = [this] { return player->Tap("LotteryBG") && player->Tap("ReceiveBtn"); };
+    ASSERT_TRUE(player->WaitUntil(takeAll, 60));
+    expectItBack("an advertisement and what it opened");
+    FillBackpack();
+    ChestSlotController::CompleteOpeningWithoutCost(0);
+    player->Wait(1);
+    ASSERT_TRUE(player->Tap("TreasureBox01"));
+    player->Wait(1);
+    EXPECT_EQ(TutorialProgressSave::Get().GetShowCount(TutorialID::WorkshopCraftFlow), 0) << "he is asked for room";
 }
 
 // The phone takes the game away in the middle of a guide: it begins again, unless its lesson has been learned.
