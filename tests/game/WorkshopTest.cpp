@@ -131,6 +131,10 @@ TEST_F(WorkshopTest, APressTakesAShareAndNeverMoreThanThereIs) {
     EXPECT_EQ(Press(warmCoat, 10),
               (WorkshopPress{.RefusalTextId = "text_workshop_add", .Missing = 6, .MissingItemId = 11}))
         << "the other material isn't on the bench yet";
+    Model().AddItem(10, 1, 1);
+    EXPECT_EQ(Press(warmCoat, 11).Commits, 6);
+    EXPECT_EQ(Press(warmCoat, 10).Commits, 4);
+    EXPECT_EQ(Press(warmCoat, 11), lack(3, 11)) << "he owns nine";
 
     bench = {};
     WorkShopFunctionRow apart = Recipe(Decompose, {{10, 2}, {11, 3}});

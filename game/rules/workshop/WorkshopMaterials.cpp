@@ -64,16 +64,22 @@ int AffordableBatches(const InventoryFlowModel& model, const WorkShopFunctionRow
     return hasLine ? batches : 0;
 }
 
-// What the batches that were begun still lack on the bench.
-WorkshopPress AskForRest(const WorkShopFunctionRow& recipe, const WorkshopBench& bench) {
+WorkshopPress Lack(int missing, int itemId) {
+    return {.RefusalTextId = "ui-details-lack-material", .Missing = missing, .MissingItemId = itemId};
+}
+
+// What the batches that were begun still lack on the bench, or in the backpack.
+WorkshopPress AskForRest(const InventoryFlowModel& model, const WorkShopFunctionRow& recipe,
+                         const WorkshopBench& bench) {
     int begun = 0;
     for (int line = 0; line < static_cast<int>(recipe.NeedItems.size()); ++line)
         begun = std::max(begun, bench.CountOnLine(line) / PerBatch(recipe, line));
     for (int line = 0; const WorkshopNeedStack& need : recipe.NeedItems) {
-        int missing = begun * PerBatch(recipe, line) - bench.CountOnLine(line);
+        int wanted = begun * PerBatch(recipe, line), missing = wanted - bench.CountOnLine(line);
         ++line;
-        if (IsUsedLine(recipe, need) && missing > 0)
-            return {.RefusalTextId = "text_workshop_add", .Missing = missing, .MissingItemId = need.ItemId};
+        if (!IsUsedLine(recipe, need) || missing <= 0) continue;
+        if (int owned = model.GetItemCount(need.ItemId); owned < wanted) return Lack(wanted - owned, need.ItemId);
+        return {.RefusalTextId = "text_workshop_add", .Missing = missing, .MissingItemId = need.ItemId};
     }
     return {.RefusalTextId = "WorkShopCannotCraftMore"};
 }
@@ -81,17 +87,14 @@ WorkshopPress AskForRest(const WorkShopFunctionRow& recipe, const WorkshopBench&
 // While not even one batch can be made, it says what is missing: of the pressed material before all others.
 WorkshopPress Refuse(const InventoryFlowModel& model, const WorkShopFunctionRow& recipe, const WorkshopBench& bench,
                      const WorkshopPackRow& row) {
-    auto lack = [](int missing, int itemId) {
-        return WorkshopPress{.RefusalTextId = "ui-details-lack-material", .Missing = missing, .MissingItemId = itemId};
-    };
     int line = row.NeedType1LineIndex;
     int owned = line >= 0 ? model.GetItemCount(row.ItemId) : CountOfCategory(model, recipe);
-    if (int missing = PerBatch(recipe, line) - owned; missing > 0) return lack(missing, row.ItemId);
+    if (int missing = PerBatch(recipe, line) - owned; missing > 0) return Lack(missing, row.ItemId);
     if (line >= 0)
         for (const WorkshopNeedStack& need : recipe.NeedItems)
             if (int missing = need.Count - model.GetItemCount(need.ItemId); IsUsedLine(recipe, need) && missing > 0)
-                return lack(missing, need.ItemId);
-    return AskForRest(recipe, bench);
+                return Lack(missing, need.ItemId);
+    return AskForRest(model, recipe, bench);
 }
 
 // What the first batch still lacks, over all lines.
