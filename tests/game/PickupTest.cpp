@@ -10,6 +10,7 @@
 #include "game/world/level/loot/Drop.h"
 #include "game/world/level/loot/DropableItemSettings.h"
 #include "tests/game/ContentEngine.h"
+#include "tests/game/Maple.h"
 
 namespace Tolvane {
 
@@ -17,7 +18,7 @@ using namespace Engine;
 
 namespace {
 
-// What a reward of the game's own content looks like where it lies.
+// Rewards of the game's own content where they lie.
 class PickupTest : public testing::Test {
 protected:
     PickupTest() {
@@ -87,6 +88,20 @@ TEST_F(PickupTest, AFurtherKindChoosesItsPickupByTheReward) {
                             [&](BaseDropBehavior& spawned, DropFallingStyle) { name = spawned.Object().Name(); });
         EXPECT_EQ(name, pickup) << amount;
     }
+}
+
+TEST_F(PickupTest, AHeartWaitsUntilItIsNeeded) {
+    CharacterBehaviour& hero = AddMaple();
+    hero.Activate();
+    Drop::SpawnDropItem({.DropType = DropableItemType::Heal, .Amount = 10}, {}, false, &Drop::ThrowItem);
+    const Ref<BaseDropBehavior> heart = Drop::ActiveObjects().front();
+    PassTimeUntil([&] { return !heart->IsFlying(); }, 5);
+    hero.SetPosition(heart->Object().Position().WithY(0));
+    PassTime(1);
+    EXPECT_FALSE(heart->IsPicked()) << "she stands on it, but nothing ails her";
+    EXPECT_TRUE(hero.TakeDamage(10));
+    PassTime(1);
+    EXPECT_TRUE(hero.FullHealth());
 }
 
 }
