@@ -2,6 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/scene/Scenes.h"
 #include "game/rules/campaign/DynamicDifficultyService.h"
@@ -14,6 +15,7 @@
 #include "game/world/weapons/WeaponsController.h"
 #include "game/world/weapons/bullets/EnemyBulletBehavior.h"
 #include "game/world/weapons/bullets/EnemyProjectilePoolService.h"
+#include "game/world/weapons/bullets/ShotTargets.h"
 #include "tests/game/HeroInLevels.h"
 
 namespace Tolvane {
@@ -179,7 +181,13 @@ TEST_F(EnemyTest, HitsPushLessAndLessAndTheLastOneKillsOnce) {
     EXPECT_NEAR(push(50), 0.15f, 1e-3f);
     EXPECT_NEAR(push(50), 0.12f, 1e-3f);
     EXPECT_EQ(enemy.CurrentHealth(), 20);
+    auto stopsShots = [&] {
+        Vector3 chest = enemy.Position() + Vector3::Up * 0.8f;
+        return Physics::Raycast(chest + Vector3::Back, Vector3::Forward, 1, ShotTargets::Layers()).has_value();
+    };
+    EXPECT_TRUE(stopsShots());
     push(50);
+    EXPECT_FALSE(stopsShots()) << "though he lies there";
     push(50);
     EXPECT_EQ(enemy.CurrentHealth(), 0);
     EXPECT_EQ(deaths, 1);
