@@ -19,6 +19,8 @@
 #include "game/rules/campaign/DynamicDifficultySave.h"
 #include "game/rules/campaign/DynamicDifficultyService.h"
 #include "game/rules/inventory/CurrencyController.h"
+#include "game/rules/inventory/EquipmentWearSlots.h"
+#include "game/rules/inventory/InventoryFlowRuntime.h"
 #include "game/rules/tables/AttributeIndexId.h"
 #include "game/services/ParticlesController.h"
 #include "game/services/Pool.h"
@@ -29,6 +31,7 @@
 #include "game/world/level/loot/AbstractChestBehavior.h"
 #include "game/world/level/loot/BaseDropBehavior.h"
 #include "game/world/level/loot/Drop.h"
+#include "game/world/weapons/WeaponsController.h"
 #include "tests/game/HeroInLevels.h"
 
 namespace Tolvane {
@@ -134,6 +137,20 @@ TEST_F(LevelRunTest, GoesFromRoomToRoomAndPaysAtTheEnd) {
     EXPECT_EQ(CurrencyController::Get(CurrencyType::Coins), coins - coins / 3);
 }
 
+TEST_F(LevelRunTest, TheNextRoomFillsHisGunsButHealsNoWounds) {
+    Begin();
+    WeaponsController::EnsureWeaponsInitialized();
+    const WeaponData* shotgun = WeaponsController::GetWeapon("Weapon_Shotgun_001");
+    const int putAway = WeaponsController::GetWeaponIndex(shotgun);
+    WeaponsController::SetStoredAmmo(putAway, 1);
+    hero->TakeDamage(10);
+    LevelController::OnPlayerExitLevel();
+    PassTime(1.2);
+    ASSERT_EQ(LevelController::CurrentRoomIndex(), 1);
+    EXPECT_EQ(hero->CurrentHealth(), hero->MaxHealth() - 10);
+    EXPECT_EQ(WeaponsController::GetStoredAmmo(putAway), shotgun->GetCurrentUpgrade()->MaxAmmo());
+}
+
 TEST_F(LevelRunTest, EnemiesGrowWithTheLevels) {
     auto attributesAt = [](int level) {
         Save().LevelIndex = level;
@@ -201,6 +218,11 @@ TEST_F(LevelRunTest, TheLastStageOfARoundPaysWhatThatRoundPromises) {
 }
 
 TEST_F(LevelRunTest, DeathWaitsAMomentAndAReviveGoesOnInTheSameRoom) {
+    constexpr int Coat = 50010101;
+    const float ownHealth = hero->MaxHealth();
+    ItemData& coat = *InventoryFlowRuntime::Model().AddItem(Coat, 1, 1).front();
+    coat.Attributes.Set(AttrKeys::Entry, std::vector{TermEntry{TermEntryKind::Attribute, AttributeIndexId::hp, 50, 0}});
+    EquipmentWearSlots::TryEquip(coat.InstanceId);
     Begin();
     LevelController::OnCoinPicked(7);
     hero->SetPosition({0, 0, 6});
@@ -211,6 +233,7 @@ TEST_F(LevelRunTest, DeathWaitsAMomentAndAReviveGoesOnInTheSameRoom) {
     LevelController::ReviveCharacter();
     EXPECT_TRUE(LevelController::IsGameplayActive());
     EXPECT_TRUE(hero->FullHealth());
+    EXPECT_EQ(hero->CurrentHealth(), ownHealth + 50) << "his coat counts again";
     EXPECT_FALSE(hero->TakeDamage(10)) << "nothing hurts him at first";
     EXPECT_EQ(hero->Position().z, ActiveRoom::RoomData()->SpawnPoint().z);
     EXPECT_EQ(ActiveRoom::GetAliveEnemies().size(), 1u);
