@@ -193,6 +193,25 @@ TEST_F(EnemyTest, HitsPushLessAndLessAndTheLastOneKillsOnce) {
     EXPECT_EQ(deaths, 1);
 }
 
+TEST_F(EnemyTest, TheRingLeavesWhoeverIsBeaten) {
+    WeaponsController::EnsureWeaponsInitialized();
+    WeaponData* pistol = WeaponsController::GetWeapon("Weapon_Pistol_001");
+    hero->SetGun(pistol, pistol->GetCurrentUpgrade());
+    hero->Activate(false);
+    auto beatMarked = [this](BaseEnemyBehavior& enemy) {
+        PassTime(0.3);
+        const SceneObject* ring = Scenes::Find("Target Ring");
+        ASSERT_TRUE(ring);
+        EXPECT_EQ(ring->Parent(), &enemy.Object());
+        enemy.TakeDamage(1e6f, hero->Position(), Vector3::Forward);
+    };
+    BaseEnemyBehavior &near = Add(EnemyType::Sniper, {0, 0, 7}), &far = Add(EnemyType::Sniper, {0, 0, 9});
+    beatMarked(near);
+    beatMarked(far);
+    PassTime(0.3);
+    EXPECT_FALSE(Scenes::Find("Target Ring"));
+}
+
 TEST_F(EnemyTest, LeavesAHeartAsOftenAsTheLevelSays) {
     auto leavesHeart = [this](float chance) {
         BaseEnemyBehavior& enemy = Add(EnemyType::Pistol, {0, 0, 14});
