@@ -4,6 +4,7 @@
 #include "engine/core/Time.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/LineRenderer.h"
+#include "engine/render/ShapeRenderer.h"
 #include "engine/scene/Scenes.h"
 #include "game/rules/campaign/DynamicDifficultyService.h"
 #include "game/rules/campaign/LevelData.h"
@@ -15,6 +16,7 @@
 #include "game/world/weapons/WeaponsController.h"
 #include "game/world/weapons/bullets/EnemyBulletBehavior.h"
 #include "game/world/weapons/bullets/EnemyProjectilePoolService.h"
+#include "game/world/weapons/bullets/GrenadeWarning.h"
 #include "game/world/weapons/bullets/ShotTargets.h"
 #include "tests/game/HeroInLevels.h"
 
@@ -245,6 +247,38 @@ TEST_F(EnemyTest, ABlastHurtsFriendAndFoeButNotThroughDistance) {
     EXPECT_TRUE(IsHurt());
     EXPECT_LT(near.CurrentHealth(), near.MaxHealth());
     EXPECT_EQ(far.CurrentHealth(), far.MaxHealth());
+}
+
+// Nobody is hurt outside it, nor sent farther away than he must go.
+TEST_F(EnemyTest, ABlastReachesAsFarAsItsCircle) {
+    constexpr float Inside = -0.4f, Outside = 0.1f;  // his feet may stand on the line
+    auto findCircle = []() -> const ShapeRenderer* {
+        for (const GrenadeWarning* warning : Scenes::FindAll<GrenadeWarning>())
+            if (const SceneObject* sign = warning->Object().FindChild("Reach"); sign->IsActive())
+                return sign->GetComponent<ShapeRenderer>();
+        return nullptr;
+    };
+    struct Case {
+        const char* what;
+        EnemyType type;
+        float distance;
+        bool isElite = false;
+    };
+    for (const Case& blast : {Case{"grenade", EnemyType::Grenader, 6},
+                              Case{"gold grenade", EnemyType::Grenader, 6, true}, Case{"toad", EnemyType::Demo, 3},
+                              Case{"kick", EnemyType::BossBomber, 2}, Case{"bomb", EnemyType::BossBomber, 6}})
+        for (float step : {Inside, Outside}) {
+            hero->SetPosition({0, 0, 5});
+            Add(blast.type, hero->Position() + Vector3::Forward * blast.distance, {}, blast.isElite).StartChasing();
+            const ShapeRenderer* circle = nullptr;
+            ASSERT_TRUE(PassTimeUntil([&] { return (circle = findCircle()) != nullptr; }, 8)) << blast.what;
+            PassTime(0.1);
+            const Bounds drawn = circle->WorldBounds();
+            hero->SetPosition(drawn.center.WithY(0) - Vector3::Forward * (drawn.extents.x + step));
+            ASSERT_TRUE(PassTimeUntil([&] { return !circle->Object().IsActive(); }, 4)) << blast.what;
+            EXPECT_EQ(IsHurt(), step == Inside) << blast.what << " with a circle of " << drawn.extents.x << " m";
+            Clear();
+        }
 }
 
 // He can't be hurt until he has landed, but the way out stays shut as well.
