@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <fstream>
+#include <set>
 
 #include "engine/Application.h"
 #include "engine/core/Log.h"
@@ -21,6 +22,7 @@
 #include "game/world/level/ActiveRoom.h"
 #include "game/world/weapons/BaseGunBehavior.h"
 #include "game/world/weapons/WeaponsController.h"
+#include "game/world/weapons/bullets/PlayerBulletBehavior.h"
 #include "game/world/weapons/bullets/PlayerGrenadeProjectileBehavior.h"
 #include "game/world/weapons/guns/PlayerGrenadeGunBehavior.h"
 #include "tests/game/ContentEngine.h"
@@ -320,6 +322,17 @@ TEST_F(GunTest, FastGunsKeepTheirRate) {
         PassTime(3);
         EXPECT_NEAR(magazine - hero->Weapon()->CurrentAmmo(), 3 * shotsASecond, 1) << id;
     }
+}
+
+TEST_F(GunTest, ThePelletsOfAShotFanOut) {
+    Add({0, 0, 4.8f});
+    Take("Weapon_Shotgun_001");
+    std::vector<PlayerBulletBehavior*> pellets;
+    ASSERT_TRUE(PassTimeUntil([&] { return !(pellets = Scenes::FindAll<PlayerBulletBehavior>()).empty(); }, 5));
+    std::set<float> ways;
+    for (const PlayerBulletBehavior* pellet : pellets) ways.insert(pellet->Object().Forward().x);
+    EXPECT_GT(pellets.size(), 1u);
+    EXPECT_EQ(ways.size(), pellets.size()) << "some fly side by side";
 }
 
 TEST_F(GunTest, AMagazineIsEmptiedAndFilledAgain) {
