@@ -41,6 +41,9 @@ protected:
         };
         (Gun().*Shots::Fire())(bullets);
     }
+    static const std::string& BulletsShownOf(const char* slot) {
+        return Scenes::Find(slot)->FindChild("Statistics/BulletCountText")->GetComponent<Label>()->Text();
+    }
     static void RunDry() { Spend(Gun().CurrentAmmo()); }
 
     GamePlayer player;
@@ -102,10 +105,12 @@ TEST_F(WeaponBar, ALongPressReloads) {
     Gun().SetCurrentAmmo(5);
     player.Press("Weapon01", 0.6f);
     EXPECT_FALSE(Gun().IsReloading());
+    EXPECT_EQ(BulletsShownOf("Weapon01"), "5/12");
     player.Press("Weapon01", 0.9f);
     EXPECT_TRUE(Gun().IsReloading());
     player.Wait(1.3f);
     EXPECT_EQ(Gun().CurrentAmmo(), 12);
+    EXPECT_EQ(BulletsShownOf("Weapon01"), "12/12");
 
     int shotgun = WeaponsController::GetWeaponIndex(WeaponsController::GetWeapon("Weapon_Shotgun_002"));
     WeaponsController::SetStoredAmmo(shotgun, 5);
