@@ -92,6 +92,21 @@ TEST_F(DamageNumberTest, CanBeRead) {
     expectNumberAbove(hero->Object(), "hero");
 }
 
+TEST_F(DamageNumberTest, TheHerosBarTellsWhatHeHasLeft) {
+    const Label* number = nullptr;
+    HealthbarBehaviour::ForEachShown(
+        [&](const SceneObject& bar, Vector2) { number = bar.GetComponentInChildren<Label>(); });
+    ASSERT_TRUE(number);
+    const int whole = std::stoi(number->Text());
+    auto expectLost = [&](int health) { EXPECT_EQ(number->Text(), std::to_string(whole - health)); };
+    hero->TakeDamage(24);
+    expectLost(24);
+    hero->Heal(10);
+    expectLost(14);
+    hero->Reload(true);
+    expectLost(0);
+}
+
 TEST_F(DamageNumberTest, PelletsOfOneBlastAreOne) {
     BaseEnemyBehavior& enemy = AddEnemy({1, 0, 9});
     auto hit = [&](float damage) { enemy.TakeDamage(damage, hero->Position(), Vector3::Forward, damage == 0); };
