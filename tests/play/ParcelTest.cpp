@@ -92,7 +92,7 @@ TEST_P(Parcels, WholeGunsAndCardsAreShownAndTaken) {
 }
 
 TEST_P(Parcels, WhoTapsOnSeesTheListAndTheOfferToDoubleIt) {
-    constexpr int Cards = 6;
+    constexpr int Cards = 13;  // as many as a golden one of the last lands holds
     auto& parcel = *UIController::GetPage<UIMainMenu>()->Area<ChestRevealPopup>();
     parcel.BeginDirectChestOpen(GoldenParcel,
                                 std::vector<ChestRewardResult>(Cards, {.Type = ChestRewardType::Coins, .Amount = 100}));
@@ -112,6 +112,9 @@ TEST_P(Parcels, WhoTapsOnSeesTheListAndTheOfferToDoubleIt) {
     }
     EXPECT_FALSE(IsCovered());
     EXPECT_GT(secondsSeen, 0.4f);
+    const auto& page = *RectTransform::Of(popup);
+    auto boundsOf = [&](const char* part) { return page.BoundsOf(*RectTransform::Of(*popup.FindDeep(part))); };
+    EXPECT_FALSE(boundsOf("Content").Overlaps(boundsOf("Claim"))) << "the last cards lie behind it";
 }
 
 TEST_P(Parcels, WhoTapsFromCardToCardAsksForNoAdvertisement) {

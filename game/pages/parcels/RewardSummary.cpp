@@ -100,11 +100,10 @@ void RewardSummary::Show(const std::vector<ChestOpenRewardEntryModel>& rewards) 
 }
 
 float RewardSummary::ConfigureSummaryGrid(int itemCount) {
-    // A fourth row would lie behind the buttons.
-    constexpr int MostColumns = 4, MostRows = 3;
-    bool isCrowded = itemCount > MostColumns * MostRows;
-    int columns = std::clamp(itemCount, 1, MostColumns + isCrowded), rows = (itemCount + columns - 1) / columns;
-    bool isWide = columns >= MostColumns, hasRows = rows > 1;
+    constexpr int UsualColumns = 4;
+    bool isCrowded = itemCount > 3 * UsualColumns;  // a fourth row would lie behind the buttons
+    int columns = std::clamp(itemCount, 1, isCrowded ? 5 : UsualColumns), rows = (itemCount + columns - 1) / columns;
+    bool isWide = columns >= UsualColumns, hasRows = rows > 1;
     Insets padding = Insets::All(isWide ? 28 : 22);
     Vector2 spacing{isWide ? 22.0f : 16.0f, rows > 2 ? 12.0f : 34.0f};
     float width =
@@ -115,7 +114,7 @@ float RewardSummary::ConfigureSummaryGrid(int itemCount) {
     grid->SetSpacing(spacing);
     // Few cards are large ones, and the tray grows with them.
     constexpr float Scales[] = {1.97f, 1.73f, 1.39f, 1.06f};
-    float scale = isCrowded ? 0.8f : hasRows ? 0.96f : Scales[columns - 1];
+    float scale = isCrowded ? 0.9f : hasRows ? 0.96f : Scales[columns - 1];
     cell.y = std::max(cell.y, 236 * scale);
     grid->SetCellSize(cell);
     grid->Transform().SetHeight(padding.top + padding.bottom + cell.y * static_cast<float>(rows) +
