@@ -169,18 +169,20 @@ TEST_F(ClosedGame, OnTheVictoryPageTheLobbyAsksForAPlace) {
 }
 
 TEST_F(ClosedGame, ALesserParcelTakesNobodysPlace) {
-    constexpr int GoldenParcel = 70010301;
+    constexpr int GoldenParcel = 70010301, LaterGolden = 70020301;
     ChestSlotController::KeepWithoutSlot(SmallParcel, {}, {});
     Start();
     player->Wait(1);
     EXPECT_FALSE(IsAsked());
     EXPECT_EQ(ChestSlotController::GetChestItemId(0), SmallParcel) << "there was a free one";
-    for (int waiting : {BigParcel, GoldenParcel}) {
+    for (auto [waiting, newOne, isAsked] : {std::tuple(BigParcel, BigParcel, true),
+                                            {GoldenParcel, BigParcel, false},
+                                            {LaterGolden, GoldenParcel, false}}) {
         for (int i = 0; i < ChestSlotController::MAX_SLOTS; ++i) ChestSlotController::ReplaceChest(i, waiting, {}, {});
-        ChestSlotController::KeepWithoutSlot(BigParcel, {}, {});
+        ChestSlotController::KeepWithoutSlot(newOne, {}, {});
         Start();
         player->Wait(1);
-        EXPECT_EQ(IsAsked(), waiting == BigParcel);
+        EXPECT_EQ(IsAsked(), isAsked) << newOne;
     }
     EXPECT_EQ(ChestSlotController::ChestWithoutSlot(), 0);
 }

@@ -52,7 +52,7 @@ Routine ChestReplacementPanel::BringNewParcelTo(float place) {
 
 // Some press the one that they love best, to keep it.
 void ChestReplacementPanel::OnConfirmClicked() {
-    if (!ChestSlotController::IsLargerThanNewOne(selectedSlot)) return Replace();
+    if (!ChestSlotController::IsBetterThanNewOne(selectedSlot)) return Replace();
     UIBtnsConfirmTips::Warn({.description = LanguageTable::Get("replace_larger_parcel"),
                              .onConfirm = [this] { Replace(); },
                              .onCancel = [this] { Select(ChestSlotController::FindLeastChest()); },

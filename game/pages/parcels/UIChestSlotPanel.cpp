@@ -112,7 +112,7 @@ Routine UIChestSlotPanel::FindPlaceForParcel() {
     if (int slotIndex = ChestSlotController::FindEmptySlot(); slotIndex >= 0) {
         ChestSlotController::PutInPlaceOf(slotIndex);
         ShowNewParcel();
-    } else if (!ChestSlotController::IsLargerThanNewOne(ChestSlotController::FindLeastChest())) changePanel->Open();
+    } else if (!ChestSlotController::IsBetterThanNewOne(ChestSlotController::FindLeastChest())) changePanel->Open();
     else ChestSlotController::GoWithoutIt();
 }
 

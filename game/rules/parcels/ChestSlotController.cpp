@@ -45,6 +45,13 @@ void TellChange() {
     ChestSlotController::OnSlotsChanged.Raise();
 }
 
+// Among golden ones the land counts, whose order their ids follow.
+std::pair<int, int> WorthOf(int chestItemId) {
+    constexpr int golden = 3;
+    int tier = ChestSlotController::TierOf(chestItemId);
+    return {tier, tier == golden ? chestItemId : 0};
+}
+
 // The record in its present form.
 std::vector<ChestSlotData>& Slots() {
     ChestSlotSave& save = Saved();
@@ -205,14 +212,11 @@ int ChestSlotController::FindLeastChest() {
 }
 
 bool ChestSlotController::IsNewOneBetter() {
-    constexpr int golden = 3;
-    int newOne = ChestWithoutSlot(), least = GetChestItemId(FindLeastChest());
-    if (TierOf(newOne) != TierOf(least)) return TierOf(newOne) > TierOf(least);
-    return TierOf(newOne) == golden && newOne > least;  // ids follow the lands
+    return WorthOf(ChestWithoutSlot()) > WorthOf(GetChestItemId(FindLeastChest()));
 }
 
-bool ChestSlotController::IsLargerThanNewOne(int slotIndex) {
-    return TierOf(GetChestItemId(slotIndex)) > TierOf(ChestWithoutSlot());
+bool ChestSlotController::IsBetterThanNewOne(int slotIndex) {
+    return WorthOf(GetChestItemId(slotIndex)) > WorthOf(ChestWithoutSlot());
 }
 
 void ChestSlotController::PutInPlaceOf(int slotIndex) {

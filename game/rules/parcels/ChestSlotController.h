@@ -72,9 +72,9 @@ public:
                                 CampaignRound round);
     static int ChestWithoutSlot();  // its item id; 0 for none
     static int FindLeastChest();    // the slot whose parcel is missed least
-    // Than that one: larger, or golden and of a later land.
-    static bool IsNewOneBetter();
-    static bool IsLargerThanNewOne(int slotIndex);
+    // Larger, or golden and of a later land.
+    static bool IsNewOneBetter();  // than that one
+    static bool IsBetterThanNewOne(int slotIndex);
     static void PutInPlaceOf(int slotIndex);
     static void GoWithoutIt();
 
