@@ -321,21 +321,26 @@ TEST_F(LevelRunTest, WhoeverStandsInTheExitLeavesAtOnceUnlessHeWouldLoseSomethin
     PassTime(1);
     LevelController::UnloadLevel();
 
-    Begin();
-    BeatEverybody();
-    Drop::SpawnDropItem(DropData::OfCurrency(CurrencyType::Diamonds, 1), {0, 0, 12}, false, &Drop::ThrowItem);
-    PassTime(3);
     auto isTold = [] { return Scenes::Find("FloatTips") != nullptr; };
-    standInExit();
-    EXPECT_FALSE(leavesSteering(Key::D, 0.3));
-    EXPECT_FALSE(isTold()) << "he only walks past";
-    standInExit();
-    PassTime(0.5);
-    EXPECT_TRUE(isTold()) << "diamonds don't come along";
-    EXPECT_FALSE(leaves(1.5)) << "he has to read it first";
-    EXPECT_TRUE(leaves(0.4));
-    PassTime(1);
-    LevelController::UnloadLevel();
+    for (bool isFetched : {false, true}) {
+        Begin();
+        Drop::SpawnDropItem(DropData::OfCurrency(CurrencyType::Diamonds, 1), {0, 0, 12}, false, &Drop::ThrowItem);
+        BeatEverybody();
+        PassTime(3);
+        standInExit();
+        EXPECT_FALSE(leavesSteering(Key::D, 0.3));
+        EXPECT_FALSE(isTold()) << "he only walks past";
+        standInExit();
+        PassTime(1);
+        EXPECT_TRUE(isTold()) << "diamonds don't come along";
+        if (isFetched) Drop::ActiveObjects().front()->Pick();
+        else EXPECT_FALSE(leaves(1)) << "he has to read it first";
+        EXPECT_TRUE(leaves(isFetched ? NextStep : 0.4));
+        PassTime(0.4);
+        EXPECT_FALSE(isTold()) << "it isn't about the next room";
+        PassTime(1);
+        LevelController::UnloadLevel();
+    }
 
     Save().WorldIndex = 5;
     Save().LevelIndex = 1;

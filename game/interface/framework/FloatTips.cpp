@@ -48,7 +48,8 @@ public:
         push = std::max(push, height + UnitsBetween - (restPosition.y + risen - moveRoot->Height() / 2));
         return Top();
     }
-    // It belongs to the page that the player has left. One that has only just come tells why he is led elsewhere.
+    // It belongs to the page or room that the player has left. One that has only just come tells why he is led
+    // elsewhere.
     void EndIfRead() {
         constexpr float SecondsToRead = 0.5f;
         if (Time::UnscaledNow() - shownAt > SecondsToRead) Object().SetActive(false);
@@ -96,9 +97,7 @@ std::vector<Ref<FloatTipsView>> views;  // from old to new
 
 void OnPageChanged(UIPage* page, std::type_index) {
     const auto* group = page->GetComponent<CanvasGroup>();
-    if (group && !group->BlocksHits()) return;  // it comes and goes by itself
-    for (const Ref<FloatTipsView>& view : views)
-        if (view) view->EndIfRead();
+    if (!group || group->BlocksHits()) FloatTips::EndWhatWasRead();  // others come and go by themselves
 }
 
 }
@@ -122,6 +121,11 @@ void FloatTips::Show(std::string_view message, float seconds) {
     float top = view.Top();
     for (const Ref<FloatTipsView>& older : views | std::views::reverse) top = older->RiseAbove(top);
     views.emplace_back(&view);
+}
+
+void FloatTips::EndWhatWasRead() {
+    for (const Ref<FloatTipsView>& view : views)
+        if (view) view->EndIfRead();
 }
 
 void FloatTips::ShowNotEnough(int itemId) {

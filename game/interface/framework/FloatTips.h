@@ -10,6 +10,8 @@ public:
     static void Show(std::string_view message, float seconds = 2);
     // The player can't pay: coins, diamonds or another item are missing.
     static void ShowNotEnough(int itemId);
+    // With what it was about: a page, a room.
+    static void EndWhatWasRead();
 };
 
 }

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "game/interface/framework/FloatTips.h"
 #include "game/interface/framework/Overlay.h"
 #include "game/interface/input/Control.h"
 #include "game/rules/campaign/DynamicDifficultyService.h"
@@ -79,6 +80,7 @@ void LevelController::OnPlayerExitLevel() {
 
 // Behind the black screen.
 void LevelController::EnterNextRoom() {
+    FloatTips::EndWhatWasRead();
     RoomReached.Raise(currentRoomIndex);
     ActiveRoom::Unload();
     if (characterBehaviour) characterBehaviour->Disable();
