@@ -323,7 +323,7 @@ TEST_F(DropTest, CoinsForAnAdvertisementArePaidAtOnceAndCountAtTheEnd) {
 
 // A body falls through the place, a gate is near, and water around it.
 TEST_F(DropTest, PickupsLieWhereTheyCanBeTaken) {
-    WriteContent("templates/Bank.xml", R"(<Object layer="Ground"><BoxCollider center="0 -0.5 -1.7" size="3 1 3"/>
+    WriteContent("templates/Bank.xml", R"(<Object layer="Ground"><BoxCollider center="0 -0.5 -2" size="3 1 3"/>
         <NavigationSurface/></Object>)");
     Clone(*Resources::LoadTemplate("Bank"), {}, Quaternion::Identity).GetComponent<NavigationSurface>()->Bake();
     WriteContent("templates/Body.xml", R"(<Object layer="Ragdoll"><BoxCollider size="20 1 20"/></Object>)");
