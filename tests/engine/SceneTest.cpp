@@ -84,6 +84,25 @@ TEST_F(SceneTest, AReactionMaySwitchOffItsOwnObject) {
     EXPECT_EQ(Taken(), Calls{});
 }
 
+// Somebody who comes early does so however young he is.
+TEST_F(SceneTest, FramesComeByOrderAndOnlyThenByAge) {
+    auto takeFrame = [] {
+        RunFrames(1);  // the first one of whoever is new
+        Taken();
+        RunFrames(1);
+        return Taken();
+    };
+    Witness& oldest = SceneObject::Create("oldest").AddComponent<Witness>();
+    SceneObject::Create("younger").AddComponent<Witness>();
+    SceneObject::Create("early").AddComponent<EarlyWitness>();
+    EXPECT_EQ(takeFrame(), (Calls{"early frame", "oldest frame", "younger frame"}));
+    oldest.SetEnabled(false);
+    RunFrames(1);
+    oldest.SetEnabled(true);
+    SceneObject::Create("youngest").AddComponent<EarlyWitness>();
+    EXPECT_EQ(takeFrame(), (Calls{"early frame", "youngest frame", "oldest frame", "younger frame"}));
+}
+
 TEST_F(SceneTest, DestructionCountsAtOnceAndFreesLater) {
     SceneObject& parent = SceneObject::Create("parent");
     Ref<SceneObject> child = &SceneObject::Create("child", &parent);
