@@ -29,6 +29,7 @@ protected:
         VirtualCamera& active = *CameraController::ActiveVirtualCamera();
         return Distance(View().Position(), active.Target()->Position() + active.CameraData().followOffset);
     }
+    float Tilt() const { return Angle(View().Rotation(), Quaternion::Euler(gameplay->CameraData().simpleRotation)); }
     static SceneObject& View() { return CameraController::MainCamera()->Object(); }
 
     VirtualCamera* gameplay = nullptr;
@@ -83,7 +84,7 @@ TEST_F(CameraTest, ShakesAndComesToRest) {
     for (int i = 0; i < 40; ++i) {
         RunFrames(1, 0.02);  // a few long ones may miss the roll
         farthest = std::max(farthest, Lag());
-        roll = std::max(roll, Angle(View().Rotation(), Quaternion::Euler(gameplay->CameraData().simpleRotation)));
+        roll = std::max(roll, Tilt());
     }
     EXPECT_GT(farthest, 0.05f);
     EXPECT_LT(farthest, 0.3f);
@@ -92,7 +93,10 @@ TEST_F(CameraTest, ShakesAndComesToRest) {
     EXPECT_EQ(Lag(), 0);
 
     gameplay->ShakeExplosion(10, 12, 4, 0, 0);
+    ASSERT_TRUE(PassTimeUntil([this] { return Tilt() > 0.3f; }, 5));
     gameplay->Shake(0.05f, 0.05f, 0.1f, 0.8f);
+    RunFrames(1);
+    EXPECT_LT(Tilt(), 0.1f) << "a shot after an explosion only knocks";
     PassTime(0.2);
     EXPECT_EQ(Lag(), 0) << "a new shake replaces the old one";
 }
