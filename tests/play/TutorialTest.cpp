@@ -1,3 +1,4 @@
+#include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
@@ -52,7 +53,14 @@ TEST(Tutorial, TeachesToShootAndToLeave) {
     player.Steer({0, 1});
     EXPECT_TRUE(player.WaitUntil([] { return LevelController::CurrentRoomIndex() == 1; }, 10));
     player.Steer({});
+    auto isThere = [gate = CharacterBehaviour::Transform()->Position().z] {
+        return CharacterBehaviour::Transform()->Position().z < gate - 5;
+    };
+    ASSERT_TRUE(player.WaitUntil(isThere, 2));
+    const SceneObject& camera = Camera::Main()->Object();
+    Vector3 view = camera.Position();
     player.Wait(1.5f);
+    EXPECT_LT(Distance(camera.Position(), view), 0.1f) << "it jumps there in the dark, nobody sees it fly";
     player.Picture("tutorial-4-next-room");
     EXPECT_FALSE(IsShown("Line Arrow"));
     EXPECT_TRUE(IsShown("PauseBtn"));
