@@ -1,3 +1,4 @@
+#include "engine/audio/AudioPlayer.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scenes.h"
 #include "game/interface/bubbles/TutorialDialogBoxBehaviour.h"
@@ -111,13 +112,24 @@ TEST_P(SparePages, SettingsAreAPageToo) {
     UIController::RegisterPage(Add("Pages/UISettings").GetComponent<UIPage>());
     UIController::ShowPage<UISettings>();
     player->Wait(0.5f);
+    const AudioPlayer& music = *Scenes::Find("[MUSIC SOURCE]")->GetComponent<AudioPlayer>();
+    auto isMusicHeard = [&music] { return music.IsPlaying() && music.Volume() > 0; };
     EXPECT_TRUE(player->Tap("UISettings/Popup/Panel/Content/Music/Switch"));
     EXPECT_EQ(AudioController::GetVolume(AudioType::Music), 0);
+    EXPECT_FALSE(isMusicHeard());
     EXPECT_GT(AudioController::GetVolume(AudioType::Sound), 0);
     player->Wait(0.2f);
     Picture("settings");
     EXPECT_TRUE(player->Tap("UISettings/Popup/Panel/Content/Music/Switch"));
     EXPECT_EQ(AudioController::GetVolume(AudioType::Music), 1);
+    EXPECT_TRUE(isMusicHeard());
+    EXPECT_TRUE(player->Tap("UISettings/Popup/Panel/Content/Music/Switch"));
+    AudioClip* tune = Music::Playing();
+    Music::Play(nullptr);
+    Music::Play(tune);
+    EXPECT_FALSE(isMusicHeard());
+    EXPECT_TRUE(player->Tap("UISettings/Popup/Panel/Content/Music/Switch"));
+    EXPECT_TRUE(isMusicHeard()) << "also one that has begun while it was off";
     EXPECT_TRUE(player->Tap("UISettings/Popup/Panel/Close"));
     EXPECT_FALSE(UIController::IsDisplayed<UISettings>());
 }
