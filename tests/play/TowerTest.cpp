@@ -150,21 +150,25 @@ TEST_P(Tower, TwoFloorsAreClimbedAndOneIsSwept) {
         },
         20);
     player->Wait(1);
+    InventoryFlowRuntime::Model().UpdateItem(TrialLevelFlowService::TrialPrivilegeItemId(), 1);
     int tickets = Tickets();  // there may have been some in the parcel
 
     OpenTower();
+    Switch(1);
     Switch(2);
     player->Wait(0.3f);
     Picture("sweep");
     EXPECT_EQ(StartText(), LanguageTable::Get("label_sweep")) << "there is no fight";
     TapOnPage("needStart");
     ExpectPage<UIComplete>(1);
-    EXPECT_EQ(Tickets(), tickets - 2);
+    EXPECT_EQ(Tickets(), tickets - 3);
+    std::string betterParcels = std::to_string(TrialLevelTable::Get(10002)->PassBoxsLuxuryDropIds.front());
+    EXPECT_EQ(LevelController::LastLootChest().passStringParams, std::vector{betterParcels}) << "as paid for";
     EXPECT_EQ(Save().TrialChallengeRowId, 10003);
     EXPECT_EQ(Save().LevelIndex, 2);
     player->Wait(5);
     Picture("swept");
-    ASSERT_TRUE(player->Tap("Claim Button"));
+    ASSERT_TRUE(player->Tap("Claim Button")) << "nobody has paid for opening it";
     ASSERT_TRUE(player->WaitForLobby());
 }
 
