@@ -119,7 +119,7 @@ TEST_F(LevelRunTest, GoesFromRoomToRoomAndPaysAtTheEnd) {
     PassTime(1.2);
     EXPECT_FALSE(scorchMark->IsActive()) << "it belongs to the room that he has left";
     EXPECT_EQ(LevelController::CurrentRoomIndex(), 1);
-    EXPECT_EQ(ActiveRoom::ExitPoints().size(), 1u);
+    ASSERT_EQ(ActiveRoom::ExitPoints().size(), 1u);
     EXPECT_FALSE(ActiveRoom::ExitPoints()[0]->IsExitActivated());
     EXPECT_EQ(hero->Position().z, ActiveRoom::RoomData()->SpawnPoint().z);
 
@@ -295,7 +295,7 @@ TEST_F(LevelRunTest, WhoeverStandsInTheExitLeavesAtOnceUnlessHeWouldLoseSomethin
     BeatEverybody();
     standInExit();
     for (Key aside : {Key::A, Key::D, Key::A, Key::D, Key::A, Key::D})
-        EXPECT_FALSE(leavesSteering(aside, 0.3)) << "he only walks past";
+        ASSERT_FALSE(leavesSteering(aside, 0.3)) << "he only walks past";
     standInExit();
     hero->SetPosition(Lerp(ActiveRoom::Chests()[0]->Object().Position(), hero->Position(), 0.5f));
     EXPECT_FALSE(leaves(1.8)) << "the chest beside him is opening";
@@ -310,9 +310,10 @@ TEST_F(LevelRunTest, WhoeverStandsInTheExitLeavesAtOnceUnlessHeWouldLoseSomethin
     PassTime(1);
     Drop::SpawnDropItem(DropData::OfCurrency(CurrencyType::Diamonds, 1), {0, 0, 12}, false, &Drop::ThrowItem);
     BeatEverybody();
+    ASSERT_FALSE(Drop::ActiveObjects().empty());
     const BaseDropBehavior& diamond = *Drop::ActiveObjects().front();
     PassTimeUntil([&] { return !diamond.IsFlying(); }, 5);
-    EXPECT_FALSE(leaves(2)) << "it has only just fallen";
+    ASSERT_FALSE(leaves(2)) << "it has only just fallen";
     hero->SetPosition(diamond.Object().Position());
     PassTime(1);
     EXPECT_EQ(LevelRewardSessionService::CollectedDiamonds(), 1);

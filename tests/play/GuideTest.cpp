@@ -137,6 +137,7 @@ protected:
     }
     // Some tap what it points at, others its words, which mean the same.
     void FollowBubble() {
+        ASSERT_NE(Bubble(), "") << "it has gone";
         bool tapsWords = GetParam().notch > 0;
         player->Press(tapsWords ? Words() : Finger());
         player->WaitUntil([said = Bubble()] { return Bubble() != said; }, 1);
@@ -157,6 +158,7 @@ protected:
         return said;
     }
     static void ExpectBubbleOnScreen() {
+        ASSERT_NE(Bubble(), "") << "it has gone";
         const auto& page = *RectTransform::Of(*Scenes::Find("Pages"));
         Rect frame = page.BoundsOf(*RectTransform::Of(*Scenes::Find("DialogBG")));
         EXPECT_GE(frame.x, page.LocalRect().x) << Bubble();
@@ -172,6 +174,7 @@ protected:
     }
     // Neither on the control itself nor on the panel that it belongs to.
     static void ExpectNothingHiddenThatItSpeaksOf() {
+        ASSERT_NE(Bubble(), "") << "it has gone";
         const auto& page = *RectTransform::Of(*Scenes::Find("Pages"));
         Rect frame = Insets::All(14).Inside(page.BoundsOf(*RectTransform::Of(*Scenes::Find("DialogBG"))));
         Rect hand;  // only in the lobby

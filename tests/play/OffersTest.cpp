@@ -249,7 +249,7 @@ TEST_P(Gift, IsLeftOvernightAndClaimedOnce) {
     now += 48 * Clock::TicksPerSecond;
     GiftPackAfterLevelRuntime::NotifyLevelCompletedFromLevelController();  // a floor of the tower
     player->Wait(0.1f);
-    EXPECT_TRUE(player->Tap("GiftPack"));
+    ASSERT_TRUE(player->Tap("GiftPack"));
     player->Wait(0.3f);
     Picture("gift");
     EXPECT_EQ(TextOf("TimeText"), "23:59:12");
@@ -328,6 +328,7 @@ TEST_P(ShopOffers, ThePassIsBoughtPaysEveryEightHoursAndRunsOut) {
     player->Wait(0.5f);
     Picture("pass-claimed");
     EXPECT_FALSE(Part("DiamondsTiosText").IsActive()) << "they come only once";
+    ASSERT_TRUE(Part("EachTime").IsActive());
     EXPECT_THAT(Part("EachTime").GetComponentInChildren<Label>()->Text(), testing::HasSubstr("x1"));
     now += 8 * Hour;
     player->Wait(0.5f);
