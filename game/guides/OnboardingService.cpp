@@ -21,6 +21,7 @@
 #include "game/interface/cards/EquipItemView.h"
 #include "game/interface/framework/Overlay.h"
 #include "game/interface/framework/RedDotManager.h"
+#include "game/interface/framework/UIBtnsConfirmTips.h"
 #include "game/pages/equipment/UIInventoryMain.h"
 #include "game/pages/lobby/MainMenuTaskPill.h"
 #include "game/pages/lobby/UIBossSupplyController.h"
@@ -91,9 +92,12 @@ bool IsPressOn(const RectTransform& target) {
 
 // Whoever looks after his parcels or takes a reward first has turned nothing down.
 bool IsBusyWithParcel() {
-    const auto* opened = UIController::GetPage<UIMainMenu>()->Area<ChestRevealPopup>();
+    const auto& menu = *UIController::GetPage<UIMainMenu>();
+    // With a full backpack he is asked for room first.
+    if (menu.IsMainTabSelected() && UIController::IsDisplayed<UIBtnsConfirmTips>()) return true;
+    auto covers = [](const MainMenuArea* area) { return area && area->CoversMenu(); };
     return UIController::IsDisplayed<UIChestPreviewTips>() || AdsManager::IsShowing() ||
-           (opened && opened->CoversMenu());
+           covers(menu.Area<UIChestSlotPanel>()) || covers(menu.Area<ChestRevealPopup>());
 }
 bool IsPressOnParcels() {
     const auto* parcels = UIController::GetPage<UIMainMenu>()->Area<UIChestSlotPanel>();
@@ -254,9 +258,8 @@ void OnboardingService::WatchStep(const GuideStep& step) {
     // A tap that begins and ends in one frame has already led on.
     if (target != activeTarget || isMisplaced) return ShowGuideDialog(step, *target);
     if (Time::UnscaledNow() >= activeGuideExpireTime) return CancelActiveGuide("Step timeout");
-    if (!Input::WasPrimaryPressed()) return;
-    if (IsPressOnParcels()) readAtTime = Time::UnscaledNow() + SecondsToRead;  // whatever it opens
-    if (Time::UnscaledNow() < readAtTime || IsPressOn(*activeTarget)) return;
+    if (!Input::WasPrimaryPressed() || Time::UnscaledNow() < readAtTime) return;
+    if (IsPressOn(*activeTarget) || IsPressOnParcels()) return;
     if (IsPressOnReward()) return SetPendingGuide(TutorialID::None);
     if (!activeDialog || !IsPressOn(*activeDialog->GetComponent<RectTransform>()))
         CancelActiveGuide("Pointer hit other target");

@@ -328,6 +328,8 @@ TEST_F(LevelRunTest, WhoeverStandsInTheExitLeavesAtOnceUnlessHeWouldLoseSomethin
         Drop::SpawnDropItem(DropData::OfCurrency(CurrencyType::Diamonds, 1), {0, 0, 12}, false, &Drop::ThrowItem);
         BeatEverybody();
         PassTime(3);
+        InputDevices::Press(Key::D);
+        RunFrames(2);  // he comes running
         standInExit();
         EXPECT_FALSE(leavesSteering(Key::D, 0.3));
         EXPECT_FALSE(isTold()) << "he only walks past";

@@ -420,7 +420,7 @@ TEST_P(GuidedPlayer, WhoLooksAfterHisParcelsFirstHasTurnedNothingDown) {
     FillBackpack();
     ChestSlotController::CompleteOpeningWithoutCost(0);
     player->Wait(1);
-    ASSERT_TRUE(player->Press("TreasureBox01", 0.2f));
+    ASSERT_TRUE(player->Press("TreasureBox01", 0.7f));
     player->Wait(1);
     EXPECT_EQ(TutorialProgressSave::Get().GetShowCount(TutorialID::WorkshopCraftFlow), 0) << "he is asked for room";
 }
